@@ -8,7 +8,7 @@ namespace Corvalenta::Shared
 {
 // How the scripted player deals with the shell's screens around a game. Nothing here needs the test framework.
 
-// To be called in the first line of a play-through. From then on, whenever the script waits, the player handles the
+// Must be called in the first line of a play-through. From then on, whenever the script waits, the player handles the
 // shell's screens as a thrifty person would: takes daily rewards, chests and free tokens, declines offers, ratings and
 // permissions, waits for advertisements to end, and follows the tutorial of the games button back into the running
 // game. Screens of the game itself are left to the script, and so are all other blocking screens of the shell. If one

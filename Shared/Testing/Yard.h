@@ -42,7 +42,8 @@ public:
     {
     }
 
-    // Replaces the games "ExampleGame" and "Home" by the yard. To be called before the first frame of the application.
+    // Replaces the games "ExampleGame" and "Home" by the yard. Must be called before the first frame of the
+    // application.
     static void AddAssets();
     // The running yard, or null.
     static YardController* Find();

@@ -17,8 +17,7 @@ enum class LoadingScreenType
 class ILoadingScreenController
 {
 public:
-    // The task ends when the world is hidden. If `gameInfo` is null or has no picture, the cover has its secondary
-    // look.
+    // Returns when the world is hidden. If `gameInfo` is null or has no picture, the cover has its secondary look.
     virtual Task<> ShowLoadingScreenWithGameInfo(const IGameInfo* gameInfo, CancellationToken ct) = 0;
     virtual Task<> ShowLoadingScreen(LoadingScreenType type, CancellationToken ct) = 0;
     virtual Task<> HideLoadingScreen(CancellationToken ct) = 0;

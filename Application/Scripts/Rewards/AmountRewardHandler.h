@@ -22,9 +22,9 @@ protected:
     // Call this before the amount is added. The counters then keep their old number until the icons have landed, or
     // until the handler is destroyed.
     void HoldCountersBack();
-    // Shows `screen`. When it begins to close, icons fly from `source` to the counter. The task ends when the screen
-    // has closed and the icons have landed. `source` must live as long as the application's services, because a flight
-    // can outlive its handler.
+    // Shows `screen`. When it begins to close, icons fly from `source` to the counter. Returns when the screen has
+    // closed and the icons have landed. `source` must live as long as the application's services, because a flight can
+    // outlive its handler.
     Task<> ShowAndFly(std::shared_ptr<AmountRewardUIHandle> screen, const TweenedIconsSourceKey& source,
                       CancellationToken ct);
     // Like `ShowAndFly`, but the icons start in the middle of the screen, which is registered under `source` for that

@@ -6,7 +6,7 @@ namespace Corvalenta::Application
 class IRewardHandlerWithPremiumEffect
 {
 public:
-    // Has to be called before `Show`.
+    // Must be called before `Show`.
     virtual void SetPremiumEffect(bool isPremium) = 0;
 
 protected:

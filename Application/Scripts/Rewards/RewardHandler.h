@@ -29,7 +29,7 @@ public:
     Task<> Load(CancellationToken ct);
     // Gives the reward at once. `source` is a short text such as "chest".
     void Claim(const std::string& source);
-    // Shows the reward. The task ends when the player has closed its screen.
+    // Shows the reward. Returns when the player has closed its screen.
     Task<> Show(CancellationToken ct);
 
     // `begin` is called when the reward begins to be shown, and its result is held until that ends. This also works for

@@ -12,7 +12,7 @@ class IPremiumCurrencyPackCallbacks
 {
 public:
     virtual void OnStartPurchasePremiumCurrency(int amount, Utils::BreadCrumb source) = 0;
-    // Buys the product. The task ends when the reward has been shown. The result is false if nothing was given.
+    // Buys the product. Returns when the reward has been shown. The result is false if nothing was given.
     virtual Task<bool> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
                                   CancellationToken ct) = 0;
 

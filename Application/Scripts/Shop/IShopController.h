@@ -50,8 +50,8 @@ public:
                                                       CancellationToken ct) = 0;
     virtual Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) = 0;
 
-    // Grants the product; no real payment is taken. The task ends when the rewards have been shown. A purchase that has
-    // begun is carried through even if `ct` is cancelled. Returns false if nothing was given.
+    // Grants the product; no real payment is taken. Returns when the rewards have been shown. A purchase that has begun
+    // is carried through even if `ct` is cancelled. Returns false if nothing was given.
     virtual Task<bool> TryPurchaseProduct(const IShopProductConfig& product, Utils::BreadCrumb source,
                                           CancellationToken ct) = 0;
     virtual ShopProductItem CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount = {},

@@ -19,7 +19,7 @@ public:
     class ICallbacks
     {
     public:
-        // Buys the product. The task ends when the reward has been shown.
+        // Buys the product. Returns when the reward has been shown.
         virtual Task<bool> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
                                       CancellationToken ct) = 0;
         virtual void OnStartUpsellPurchase(Utils::BreadCrumb source) = 0;

@@ -45,7 +45,7 @@ public:
 
     explicit SessionController(Services services);
 
-    // The task ends only with the application.
+    // Returns only when the application ends.
     Task<> StartApplication(CancellationToken ct);
 
 private:

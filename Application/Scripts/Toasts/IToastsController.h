@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// Short messages over the present screens, which go away by themselves.
+// Short messages over the current screens, which go away by themselves.
 class IToastsController
 {
 public:

@@ -48,8 +48,8 @@ public:
     virtual Utils::Scope RegisterSource(const TweenedIconsSourceKey& key, ITweenedIconsSource& source) = 0;
     virtual ITweenedIconsTarget* GetTarget(const TweenedIconsTargetKey& key) const = 0;
 
-    // The task ends when the last icon has arrived. `onAppear` is called when the first icons appear. If the flight is
-    // held back, the task ends at once, and the flight starts later without `onAppear`.
+    // Returns when the last icon has arrived. `onAppear` is called when the first icons appear. If the flight is held
+    // back, returns at once, and the flight starts later without `onAppear`.
     virtual Task<> PlayAnimation(const TweenedIconsSourceKey& source, const TweenedIconsTargetKey& target, int amount,
                                  CancellationToken ct) = 0;
     virtual Task<> PlayAnimation(const TweenedIconsSourceKey& source, const TweenedIconsTargetKey& target, int amount,

@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class AnswerGuess
 {
 public:
-    // Has to be called for each click and each press of the back key.
+    // Must be called for each click and each press of the back key.
     void NoteAction();
     // Whether the player has asked for a screen that opens now.
     bool IsAskedFor() const;

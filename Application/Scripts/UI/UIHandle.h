@@ -45,7 +45,7 @@ public:
     virtual bool IsFloatedOnTop() const { return false; }
 
     UILayer Layer() const { return _layer; }
-    // Has to be called before the screen is shown. Games need not do this, because their `IUIController` does.
+    // Must be called before the screen is shown. Games need not do this, because their `IUIController` does.
     void SetLayer(UILayer layer) { _layer = layer; }
 
     const ReadOnlyProperty<UIState>& State() const { return _state; }

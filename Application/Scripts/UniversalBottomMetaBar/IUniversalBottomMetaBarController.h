@@ -52,7 +52,7 @@ class IUniversalBottomMetaBarController
 public:
     virtual const ReadOnlyProperty<std::optional<BottomMetaBarState>>& OpenedTab() const = 0;
 
-    // Opens the screen of the bar, which stays hidden until `ShowUI` is called. The task ends when `ct` is cancelled.
+    // Opens the screen of the bar, which stays hidden until `ShowUI` is called. Returns when `ct` is cancelled.
     virtual Task<> InitializeBar(CancellationToken ct) = 0;
     virtual void ShowUI() = 0;
     virtual void HideUI() = 0;

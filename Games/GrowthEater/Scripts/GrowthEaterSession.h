@@ -14,7 +14,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// What all parts of the game refer to: the saved record, and the configuration and state of the present level.
+// What all parts of the game refer to: the saved record, and the configuration and state of the current level.
 // Everything but the record exists only after the first call of `BeginLevel`.
 class GrowthEaterSession final : public Service
 {

@@ -10,7 +10,7 @@ namespace Corvalenta::RaraDuvavad
 // What a player does in the camp and in the town, for play-throughs, tests and benchmarks. Nothing here needs the test
 // framework.
 
-// To be called first in a script. From then on the player deals with the shell's popups, and taps any booster that is
+// Must be called first in a script. From then on the player deals with the shell's popups, and taps any booster that is
 // highlighted.
 void BeginToPlay(Player& player);
 // Waits until the player can walk.
@@ -18,7 +18,7 @@ void AwaitLevel(Player& player);
 // Chops, sells and upgrades until the road out is open, then leaves by it.
 void PlayLevel(Player& player);
 void Sell(Player& player);
-// Taps as long as there is wood. Done when the player can tap continue.
+// Taps as long as there is wood. Returns when the player can tap continue.
 void BuildHouses(Player& player);
 void LeaveTown(Player& player, bool doublesReward = false);
 // Plays a level, visits the town, and waits until the next level can be played.

@@ -31,7 +31,7 @@ public:
     // Builds in this cell by a tap on the sea or on the block below, and turns the island first if that can't be seen.
     // Fails if nothing is built.
     void Build(Vector3Int cell);
-    // Builds or waits, whatever the present task needs, until `until` returns true or the level is won.
+    // Builds or waits, whatever the current task needs, until `until` returns true or the level is won.
     void WorkOnTasks(const Player::Condition& until = [] { return false; });
 
     static RiruRazadavEngine& Level();

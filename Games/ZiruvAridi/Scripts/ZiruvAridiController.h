@@ -87,7 +87,7 @@ private:
     Task<> PostRacePhase(RaceResult result, CancellationToken ct);
     Task<> ResultPhase(CancellationToken ct);
     Task<> GameOverPhase(CancellationToken ct);
-    // Done when the screen has closed. Throws `Cancelled` if it was cancelled.
+    // Returns when the screen has closed. Throws `Cancelled` if it was cancelled.
     Task<> AwaitScreen(std::shared_ptr<Application::UIHandle> handle, CancellationToken ct);
 
     void ListenToRace(const CancellationToken& race);

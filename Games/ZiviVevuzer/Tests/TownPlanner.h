@@ -11,7 +11,7 @@ class TownPlanner
 public:
     explicit TownPlanner(Player& player) : _player(player), _mayor(player) {}
 
-    // Buys what his plan holds for the town hall's present level, and then upgrades the hall.
+    // Buys what his plan holds for the town hall's current level, and then upgrades the hall.
     void ReachNextLevel();
     // On a free plot; houses also on top of each other.
     void Buy(const std::string& kind);

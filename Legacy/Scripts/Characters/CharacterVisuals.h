@@ -29,7 +29,7 @@ public:
     void OnCreated() override;
     void OnLateUpdate() override { MatchTrackingPoint(); }
 
-    // The animator of the present model.
+    // The animator of the current model.
     Animator& GetAnimator();
     // The node below which the model is.
     Node& CharacterSlot() const { return *_characterSlot; }

@@ -33,7 +33,7 @@ public:
     Template<Node> Model() const { return Template<Node>(*GetNode().FindBelow("Model")); }
     float MenuScale() const;
 
-    // In cells, with the present rotation.
+    // In cells, with the current rotation.
     Vector2Int Size() const;
     int RotationIndex() const { return _rotationIndex; }
     // `index` counts quarter turns and may be any number. The caller has to rotate the node.

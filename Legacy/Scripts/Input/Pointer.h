@@ -10,7 +10,7 @@ class Node;
 
 namespace Corvalenta::Legacy
 {
-// The state of the pointer in the present frame. The pointer is the mouse, or the finger that has been down longest.
+// The state of the pointer in the current frame. The pointer is the mouse, or the finger that has been down longest.
 struct Pointer
 {
     static Pointer Current();

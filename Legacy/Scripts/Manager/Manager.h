@@ -56,7 +56,7 @@ public:
     Asset<NPC> GetPetReward() const;
     static int RandomItemIndex(const std::vector<GachaReward>& rewards);
 
-    // Puts a companion beside the player, in the present scene only.
+    // Puts a companion beside the player, in the current scene only.
     void AddPet(const Asset<NPC>& companion);
     // Gives the player the companion for good: it appears now and in all later scenes.
     void AddGachaRewardCompanion(const Asset<NPC>& newCompanion);

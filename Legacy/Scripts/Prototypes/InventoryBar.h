@@ -25,14 +25,14 @@ public:
     void Extend();
     void DeExtend(bool delay = false);
     void DeExt();
-    // To be called while something is dragged. Extends the bar as long as the pointer is over an `ItemDropLocation`.
+    // Must be called while something is dragged. Extends the bar as long as the pointer is over an `ItemDropLocation`.
     void ExtendUnderPointer();
 
 protected:
     ~InventoryBar() = default;
 
     InventoryButton& AddButton(const std::string& itemID, bool addFirstInList);
-    // To be called in every frame. When the player has dragged a pressed button out of the bar, returns that button
+    // Must be called in every frame. When the player has dragged a pressed button out of the bar, returns that button
     // once.
     InventoryButton* TakeDraggedButton();
     // Shows a copy of `model` on the button, and returns it.

@@ -27,7 +27,7 @@ Vector3 RandomizedVector3(Vector3 orgVector, float xRandomAmount, float yRandomA
 
 // Moves the node along a straight line in 1 / `tweenSpeed` seconds.
 Tween TweenPosition(Node& node, Vector3 start, Vector3 end, float tweenSpeed);
-// To be called in every frame. Turns the node a little further towards `direction`, about the vertical axis.
+// Must be called in every frame. Turns the node a little further towards `direction`, about the vertical axis.
 void TurnTowards(Node& node, Vector3 direction);
 
 // Squashes an object that has landed. Afterwards it has the scale `scale`.

@@ -31,7 +31,7 @@ protected:
     // Shows one more resource, which grows from nothing in its slot. Does not change the count.
     virtual void ShowResource() = 0;
 
-    // The present place of a resource of this stack.
+    // The current place of a resource of this stack.
     Vector3 PlaceOf(const Node& resource) const;
     // Adds a copy of the template at the next free place.
     Node& PushResource(const Template<Node>& resource);

@@ -87,7 +87,7 @@ public:
     bool Moved = false;
     bool SetForRemoval = false; // the block will be merged with another one
     bool AwaitsGrowth = false;
-    Vector3Int LastMove{0}; // previous cell minus present cell, with z = 0
+    Vector3Int LastMove{0}; // previous cell minus current cell, with z = 0
     std::vector<Vector3Int> CheckedCoordinates;
     std::vector<Vector3Int> CoordinatesToBeChecked;
 

@@ -23,7 +23,7 @@ public:
         Ref<Renderer> target;
         std::vector<Color> colors; // at equal distances; after the last color the first one follows
         float uvAnimationRate = 1; // lengths of the band per second; negative values move backwards
-        float uvOffset = 0;        // present place in the band
+        float uvOffset = 0;        // current place in the band
 
         void Fields(FieldVisitor& visit);
         void Apply() const;

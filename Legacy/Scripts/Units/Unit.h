@@ -35,7 +35,7 @@ public:
     virtual void MoveToTarget(Vector3 target, bool run, float stoppingDistance);
     // Deals the damage. Called when the attack animation reaches the blow.
     virtual void Attack() = 0;
-    // To be called in every frame: each call turns the unit a little further.
+    // Must be called in every frame: each call turns the unit a little further.
     void FaceTarget(Vector3 target);
 
     void TakeDamage(float amount, Node* attacker) override;

@@ -25,7 +25,7 @@ protected:
     ~ICameraEngine() = default;
 };
 
-// Gives `ICameraController` access to the camera of a game's scene, and sits on one of that scene's root nodes. The
+// Gives `ICameraController` access to the camera of a game's scene, and belongs on one of that scene's root nodes. The
 // template "Shared/Camera" has everything that it needs.
 class CameraEngine final : public Component, public ICameraEngine
 {

@@ -19,14 +19,14 @@ namespace Corvalenta::Shared
 class ICameraController
 {
 public:
-    // To be called once the scene is loaded. Empties the stack, and finds the `CameraEngine` on a root node of the
+    // Must be called once the scene is loaded. Empties the stack, and finds the `CameraEngine` on a root node of the
     // scene.
     virtual void SetupFromCurrentScene() = 0;
 
     // The camera that draws the scene. Null before `SetupFromCurrentScene`, and after the scene has been unloaded.
     virtual Camera* RenderCamera() const = 0;
-    // Done when the picture has moved all the way to the camera that is shown now, even if that was chosen in this very
-    // frame. Without a scene the task is done at once.
+    // Returns when the picture has moved all the way to the camera that is shown now, even if that was chosen in this
+    // very frame. Returns at once if there is no scene.
     virtual Task<> WaitForBlending(CancellationToken ct) = 0;
 
     // Pushes `camera`, and takes the camera of the previous `ApplyCamera` off the stack.

@@ -22,8 +22,8 @@ struct UIServices;
 namespace Corvalenta::Shared
 {
 // What the popups of all such offers have in common: the countdown, and waiting until the offer is bought or the popup
-// closed. Sits on the same node as the screen's `UIRoot`. The game's template has nodes that are named like the fields
-// of this class and of `OfferPurchaseBehaviour`.
+// closed. Belongs on the same node as the screen's `UIRoot`. The game's template has nodes that are named like the
+// fields of this class and of `OfferPurchaseBehaviour`.
 class OfferPopupBehaviour final : public Component
 {
 public:
@@ -31,10 +31,10 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // To be called from the root's `Init`. After `endTime` the popup shows the offer as a last chance, which can still
-    // be bought.
+    // Must be called from the root's `Init`. After `endTime` the popup shows the offer as a last chance, which can
+    // still be bought.
     void StartTimer(Application::ITimeController& time, std::optional<DateTime> endTime);
-    // To be called from the root's `Idle`. Returns true if the offer was bought, and false if the popup was closed. A
+    // Must be called from the root's `Idle`. Returns true if the offer was bought, and false if the popup was closed. A
     // purchase that fails leaves the popup open.
     Task<bool> BuyOrClose(OfferPurchase purchase, const Application::UIServices& services, CancellationToken ct);
 

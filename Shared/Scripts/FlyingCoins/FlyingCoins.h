@@ -18,8 +18,8 @@ class FlyingCoins final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Lets one coin fly from where the main camera shows `startPosition`. The task is done when the coin lands, after
-    // one second of scaled time. That is the moment to add it to the counter.
+    // Lets one coin fly from where the main camera shows `startPosition`. Returns when the coin lands, after one second
+    // of scaled time. That is the moment to add it to the counter.
     Task<> Fly(Vector3 startPosition, float coinScale = 1, CancellationToken ct = {});
 
 private:

@@ -12,7 +12,7 @@ class UIGroup;
 
 namespace Corvalenta::Shared
 {
-// A button for a boost that costs a token or else an advertisement. Sits on the same node as the `Button`, and shows
+// A button for a boost that costs a token or else an advertisement. Belongs on the same node as the `Button`, and shows
 // which of the two is the price. After its use a ring drains, and until that is empty presses, `SetInteractable`,
 // `Show` and `Hide` have no effect. A game derives its button from this class and implements `OnPressed`.
 class PricedBoostButton : public Component
@@ -35,7 +35,7 @@ protected:
     // token, and stays until the boost is used.
     void Reset(bool showTutorial);
     bool ShowsTutorial() const { return _showTutorial; }
-    // Disables the button and shows the ring, which is full at `fullSeconds`. Done when no seconds are left.
+    // Disables the button and shows the ring, which is full at `fullSeconds`. Returns when no seconds are left.
     Task<> Drain(double secondsLeft, double fullSeconds, TimeBase time, CancellationToken ct = {});
 
 private:

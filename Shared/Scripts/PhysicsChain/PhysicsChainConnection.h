@@ -33,7 +33,7 @@ class PhysicsChainConnection final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Builds the chain again, as long as the present distance between its two ends.
+    // Builds the chain again, as long as the current distance between its two ends.
     void Recalculate();
 
     void OnStart() override { Recalculate(); }

@@ -25,7 +25,7 @@ public:
 protected:
     // Does nothing until there is an avatar.
     void Trigger(std::string_view name);
-    // Flags and numbers are remembered, and also set on each avatar that replaces the present one.
+    // Flags and numbers are remembered, and also set on each avatar that replaces the current one.
     void SetFlag(std::string_view name, bool value) { SetNumber(name, value ? 1.0f : 0.0f); }
     void SetNumber(std::string_view name, float value);
 

@@ -6,8 +6,8 @@ namespace Corvalenta::Shared
 {
 class PlayerCharacterEngine;
 
-// Tells the `PlayerCharacterEngine` which interaction points the character enters and leaves. Sits on the same node as
-// the character's collider.
+// Tells the `PlayerCharacterEngine` which interaction points the character enters and leaves. Belongs on the same node
+// as the character's collider.
 class CollisionHandlerBehaviour final : public Component
 {
 public:

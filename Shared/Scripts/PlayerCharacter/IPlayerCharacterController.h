@@ -29,8 +29,8 @@ protected:
 class IPlayerCharacterController
 {
 public:
-    // To be called after `ICameraController::SetupFromCurrentScene`. Places the character and applies its camera at
-    // once. The task is done when the avatar has been loaded.
+    // Must be called after `ICameraController::SetupFromCurrentScene`. Places the character and applies its camera at
+    // once. Returns when the avatar has been loaded.
     virtual Task<> SetupFromCurrentScene(Vector3 startingPosition, CancellationToken ct) = 0;
 
     // Applies the camera that follows the character.

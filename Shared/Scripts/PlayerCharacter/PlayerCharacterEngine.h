@@ -21,9 +21,9 @@ namespace Corvalenta::Shared
 class CollisionHandlerBehaviour;
 class WaypointGuideCompass;
 
-// Sits on the root of the template "Shared/PlayerCharacter", which does not move: the character is a child of it. The
-// character walks along this node's axes but turns relative to the camera, so a scene must rotate this node by the yaw
-// of its follow camera. The character hops onto colliders that are tagged "Climbable".
+// Belongs on the root of the template "Shared/PlayerCharacter", which does not move: the character is a child of it.
+// The character walks along this node's axes but turns relative to the camera, so a scene must rotate this node by the
+// yaw of its follow camera. The character hops onto colliders that are tagged "Climbable".
 class PlayerCharacterEngine final : public Component, public IPlayerCharacterEngine
 {
 public:

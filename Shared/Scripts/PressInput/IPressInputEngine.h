@@ -31,10 +31,10 @@ public:
     // If the control is disabled while a finger is down, the status stays `Down`.
     virtual const ReadOnlyProperty<PressStatus>& GetPressStatus() const = 0;
 
-    // To be called before `OpenPress`.
+    // Must be called before `OpenPress`.
     virtual void Initialize(Application::IUIController& ui, CancellationToken ct) = 0;
-    // Enables the control and opens its screen, which takes all touches and blocks the screens below it. The task is
-    // done when that screen has closed.
+    // Enables the control and opens its screen, which takes all touches and blocks the screens below it. Returns when
+    // that screen has closed.
     virtual Task<> OpenPress(bool showTutorial, CancellationToken token) = 0;
     // False closes the control's screen.
     virtual void SetPressEnabled(bool isEnabled) = 0;

@@ -16,8 +16,8 @@ public:
 
     // Starts to unload the scene and returns without waiting for the end. Later calls do nothing.
     virtual void Dispose() = 0;
-    // Done when the scene has been unloaded, which cannot be cancelled. Afterwards throws `Cancelled` if the token that
-    // was given to `LoadScene` has been cancelled.
+    // Returns when the scene has been unloaded, which cannot be cancelled. Afterwards throws `Cancelled` if the token
+    // that was given to `LoadScene` has been cancelled.
     virtual Task<> DisposeAsync() = 0;
 };
 

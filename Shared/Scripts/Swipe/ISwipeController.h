@@ -15,8 +15,8 @@ public:
     // up. When the finger stops, they hear 0 once.
     virtual const ReadOnlyProperty<float>& HorizontalChange() const = 0;
 
-    // Opens the control's screen, which blocks the screens below it. The task is done only when `ct` has closed that
-    // screen, so a game does not wait for it: `OpenControl(true, ct).Forget()`.
+    // Opens the control's screen, which blocks the screens below it. Returns only when `ct` has closed that screen, so
+    // a game does not wait for it: `OpenControl(true, ct).Forget()`.
     virtual Task<> OpenControl(bool shouldShowTutorial, CancellationToken ct) = 0;
     // The control is disabled at first. While it is enabled, its screen takes all touches from the screens below.
     // Disabling leaves `HorizontalChange` at its last value.

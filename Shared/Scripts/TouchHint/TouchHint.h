@@ -20,7 +20,7 @@ public:
     // Raised once for each use of the control that began while `IsWanted` was true.
     Event<> Shown;
 
-    // To be called when the player uses the control. `owner` is the object that has this hint as a member.
+    // Must be called when the player uses the control. `owner` is the object that has this hint as a member.
     void NoteUse(const Object& owner, CancellationToken ct);
 };
 }

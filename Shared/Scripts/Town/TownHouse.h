@@ -36,13 +36,13 @@ class TownHouse final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // To be called after every change of a town, with all its houses and their `Coordinates` up to date. Links each
+    // Must be called after every change of a town, with all its houses and their `Coordinates` up to date. Links each
     // house to its neighbours, then dresses them all in the given order.
     static void DressAll(std::span<TownHouse* const> houses);
 
     // `town` must outlive the house.
     void SetUp(const ITown& town);
-    // To be called when the player has dropped the house at a new place. Removes everything from its sides, and lets
+    // Must be called when the player has dropped the house at a new place. Removes everything from its sides, and lets
     // the next dressing choose its looks again.
     void SetNewAsNewBlock();
     // The neighbour at the time of the last dressing. Null if there was none.

@@ -33,7 +33,7 @@ public:
     // Returns false, and logs it, if two checks in a row find no navigation surface under the villager. The town should
     // then remove the villager.
     Task<bool> CheckIfOnNavmesh(CancellationToken ct);
-    // Walks to `point`, or jumps if there is no way to it. Done at once if there is no navigation surface.
+    // Walks to `point`, or jumps if there is no way to it. Returns at once if there is no navigation surface.
     Task<> Move(Vector3 point, float stoppingDistance, CancellationToken ct);
     Task<> Jump(Vector3 point, CancellationToken ct);
     Task<> GoToRandomPoint(CancellationToken ct);

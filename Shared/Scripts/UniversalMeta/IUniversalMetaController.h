@@ -31,7 +31,7 @@ public:
     virtual const ReadOnlyProperty<bool>& IsBusy() const = 0;
     // True while `IsBusy` is, while input is blocked (`UIBlockType::Blocked`, not `Overlay`), and while any screen is
     // open that blocks those below it. The game's own screens and those of the press and swipe controls count too.
-    // Subscribers get the present value at once, and may get the same value several times in a row.
+    // Subscribers get the current value at once, and may get the same value several times in a row.
     virtual Stream<bool> IsGameBlocked() const = 0;
 
     // Runs the game's loop until the player has chosen another game. When the loading screen covers the picture, the
@@ -39,16 +39,16 @@ public:
     // itself, this game's own id is returned. Exceptions of the loop pass through.
     virtual Task<Application::GameId> RunUntilNextGame(CreateRunTaskDelegate taskCreator, CancellationToken ct) = 0;
 
-    // Opens the meta screen, which stays until `ct` is cancelled. The task is done when the screen is shown. While
+    // Opens the meta screen, which stays until `ct` is cancelled. Returns when the screen is shown. While
     // `isInFocusMode` is true, which a game sets while the player is in the middle of a level, the screen's buttons are
     // hidden and `HandleAnyPendingProcess` does nothing.
     virtual Task<> OpenUniversalMetaUI(CancellationToken ct) = 0;
     virtual Task<> OpenUniversalMetaUI(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct) = 0;
 
-    // To be called between levels. Shows one after the other what is due: the daily reward, the tutorial of the games
-    // button, an offer, and the question for a rating. Does nothing while `IsBusy` or in focus mode. If nothing is due
-    // the task is done at once, without waiting for a frame, so a loop that calls this must also wait for something
-    // else. Once the player has chosen another game, the task no longer completes: it ends when `ct` is cancelled.
+    // Must be called between levels. Shows one after the other what is due: the daily reward, the tutorial of the games
+    // button, an offer, and the question for a rating. Does nothing while `IsBusy` or in focus mode. If nothing is due,
+    // returns at once, without waiting for a frame, so a loop that calls this must also wait for something else. Once
+    // the player has chosen another game, the task no longer completes: it ends when `ct` is cancelled.
     virtual Task<> HandleAnyPendingProcess(CancellationToken ct) = 0;
 
     // Adds the stars to the player's star pass at once. The returned task only waits until they have flown to their

@@ -56,7 +56,7 @@ public:
 
     explicit MetaScreen(Services services);
 
-    // The task is done when the screen is shown. The screen stays until `ct` is cancelled or the game ends.
+    // Returns when the screen is shown. The screen stays until `ct` is cancelled or the game ends.
     Task<> Open(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Loads another scene of the game, or restarts the present one.
+// Loads another scene of the game, or restarts the current one.
 class ChangeScene final : public Component
 {
 public:

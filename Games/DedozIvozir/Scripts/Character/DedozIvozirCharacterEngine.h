@@ -65,11 +65,11 @@ public:
     void EndRageMode();
 
     Task<> EnterFightStance(DedozIvozirLevelVisuals& level, CancellationToken ct);
-    // `Attack` and `PlayersFinishingAttack` are done when the blow hits the boss.
+    // `Attack` and `PlayersFinishingAttack` return when the blow hits the boss.
     Task<> Attack(CancellationToken ct);
     Task<> PlayersFinishingAttack(DedozIvozirLevelVisuals& level, float fightTempoScore, int kickLevel,
                                   CancellationToken ct);
-    // Lets the giant fall. The task is done when he has lain on the ground for a moment.
+    // Lets the giant fall. Returns when he has lain on the ground for a moment.
     Task<> DeathAnimation(CancellationToken ct);
     void ReviveCharacter(float immortalTime);
 

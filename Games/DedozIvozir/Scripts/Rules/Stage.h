@@ -46,7 +46,7 @@ public:
           Application::ISaveStateController& saveState, const Application::GameId& gameId);
 
     DedozIvozirLevelVisuals& Level() const;
-    // Copies the saved state and the present prices into `State`.
+    // Copies the saved state and the current prices into `State`.
     void UpdateRunTimeValuesToMatchConfigsAndSave();
     void SetPlayerSizeScore(int target);
     void SetColor(PlayColor color);

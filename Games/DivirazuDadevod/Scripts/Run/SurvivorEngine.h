@@ -99,7 +99,7 @@ private:
     void LevelUp();
     Task<> GradualPause();
     bool HasNextLevel(const DivirazuDadevodUpgrade& upgrade) const;
-    // Applies the upgrade's value for its present level.
+    // Applies the upgrade's value for its current level.
     void ApplyUpgrade(const DivirazuDadevodUpgrade& upgrade);
     void ClearUpgrades();
 

@@ -141,7 +141,7 @@ Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
     _services.Squad.RevertFinalRunCharacterToNormal();
     co_await _services.Squad.PlayFinalRewardCoinEffect(prize.Coins, ct);
     co_await AwaitUncovered(ct);
-    // The next screen shows the number of the next level, so the present one must disappear.
+    // The next screen shows the number of the next level, so the current one must disappear.
     co_await _services.UI.SendQuery(HideLevelNumber{}, ct);
     co_await _services.UI.AwaitUI(
         std::make_shared<PostGameUIHandle>(

@@ -24,7 +24,7 @@ struct RoundOutcome
 class IGameplayController
 {
 public:
-    // Done when the level, the first runner and the screens have been set up. The screens close at the end of the
+    // Returns when the level, the first runner and the screens have been set up. The screens close at the end of the
     // round, or when `ct` ends.
     virtual Task<> SetupGame(CancellationToken ct) = 0;
     // Lasts from the wait for the first touch to the last result screen. The player can choose another game only during

@@ -122,7 +122,7 @@ Item& GridManager::CreateItem(const Template<Item>& itemPrefab, Cell& parentCell
     }
     else if (parentCell.item->stackable)
     {
-        // The list is empty if the present item was not created here, but dragged to this cell.
+        // The list is empty if the current item was not created here, but dragged to this cell.
         item.parentItem = parentCell.items.empty() ? nullptr : parentCell.items.back();
         stackHeight = static_cast<float>(parentCell.items.size());
     }

@@ -28,7 +28,7 @@ public:
     // Returns the existing cell if there is one at these coordinates.
     Cell& CreateCell(Vector3Int coordinates, bool createGround);
     void CreateGround(Cell& cell);
-    // Puts the item on top of the present one if that is stackable. Otherwise the new item replaces it.
+    // Puts the item on top of the current one if that is stackable. Otherwise the new item replaces it.
     Item& CreateItem(const Template<Item>& itemPrefab, Cell& parentCell);
     void ClearCell(Cell* cell);
     // Removes the lowest item of a stack. The items above it stay where they are.

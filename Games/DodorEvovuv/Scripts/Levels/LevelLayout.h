@@ -8,7 +8,8 @@
 
 namespace Corvalenta::DodorEvovuv
 {
-// A piece of the track with everything on it. The component stands on the root of its template, where the piece begins.
+// A piece of the track with everything on it. The component belongs on the root of its template, where the piece
+// begins.
 class LevelSegment final : public Component
 {
 public:

@@ -21,7 +21,7 @@ public:
     virtual void CloseInputUI() = 0;
     // The first runner wears the player's hat.
     virtual Task<> SpawnFirstCharacter(CancellationToken ct) = 0;
-    // Done when the player has touched the steering screen since it was last shown.
+    // Returns when the player has touched the steering screen since it was last shown.
     virtual Task<> WaitUntilFirstUserInput(CancellationToken ct) = 0;
 
     // Starts the run with the saved upgrades.

@@ -60,7 +60,7 @@ public:
     virtual bool IsFinalRun() const = 0;
     virtual Task<> WaitUntilReachedFinishLine(CancellationToken ct) = 0;
     virtual Task<> WaitUntilReachedLevelEnd(CancellationToken ct) = 0;
-    // Done when no runner is left, which is also the case before the run has started.
+    // Returns when no runner is left, which is also the case before the run has started.
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;
     virtual Mishap LastMishap() const = 0;
 

@@ -30,7 +30,7 @@ class LevelEndingRewardsUI final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Done when the panel is visible.
+    // Returns when the panel is visible.
     Task<> OpenEndRewards(int levelReward, int softCurrency, float openingDelay, CancellationToken ct = {});
     void ClaimEndRewards();
 

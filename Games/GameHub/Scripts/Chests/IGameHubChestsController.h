@@ -32,7 +32,7 @@ public:
     // Shows the chests that the player has not seen yet, one each second.
     virtual Task<> TrySpawnPendingChests(CancellationToken ct) = 0;
 
-    // Done when the player stands at a chest, which selects it.
+    // Returns when the player stands at a chest, which selects it.
     virtual Task<> WaitUntilAnyChestIsSelected(CancellationToken ct) = 0;
     // Makes the player open the first chest if that is free. Each player gets this lesson twice. The first time may
     // have been in the game Home.

@@ -32,7 +32,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Both references must outlive the card. Done when the pictures of the room's game have been loaded.
+    // Both references must outlive the card. Returns when the pictures of the room's game have been loaded.
     Task<> SetupAsync(const GameRoomTooltipOverlayUIHandle::Contents& shown, const RoomState& room,
                       CancellationToken ct);
     void SetMaximized(bool isMaximized);

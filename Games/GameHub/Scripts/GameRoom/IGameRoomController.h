@@ -34,7 +34,7 @@ public:
     virtual bool HasGameToOffer() const = 0;
 
     // These three tutorials point the camera at the room, and let the player press only one button there. They return
-    // at once if the room does not have that button. `TryShowGameAssignmentTutorial` is done when the list of games
+    // at once if the room does not have that button. `TryShowGameAssignmentTutorial` returns when the list of games
     // closes, even if no game was chosen.
     virtual Task<> TryShowGameAssignmentTutorial(const RoomState& room, CancellationToken ct) = 0;
     virtual Task<> TryShowRoomBuildTutorial(const RoomState& room, CancellationToken ct) = 0;

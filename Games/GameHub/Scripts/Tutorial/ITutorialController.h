@@ -14,7 +14,7 @@ class ITutorialController
 public:
     // While this is true, no room can be bought.
     virtual bool IsInFirstChestTutorial() const = 0;
-    // Must be called once for each house that is shown, with a token that ends when the house is left. Done when no
+    // Must be called once for each house that is shown, with a token that ends when the house is left. Returns when no
     // step is left, or when the player has asked to play a game.
     virtual Task<> TryShowTutorialsOnEntry(const HouseState& house, IGameHubEngine& engine, CancellationToken ct) = 0;
 

@@ -83,7 +83,7 @@ public:
     {
     }
 
-    // Done when the screen is visible. It stays open until `ct` ends.
+    // Returns when the screen is visible. It stays open until `ct` ends.
     Task<> OpenGameHubUI(CancellationToken ct);
 
 private:

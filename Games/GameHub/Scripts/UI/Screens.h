@@ -13,7 +13,7 @@ class IUIController;
 
 namespace Corvalenta::GameHub
 {
-// Opens a screen that stays until `ct` ends. Done when it is visible.
+// Opens a screen that stays until `ct` ends. Returns when it is visible.
 inline Task<> OpenAndWaitUntilShown(Application::IUIController& ui, std::shared_ptr<Application::UIHandle> handle,
                                     CancellationToken ct)
 {

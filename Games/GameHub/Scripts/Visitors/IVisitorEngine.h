@@ -26,7 +26,8 @@ public:
 
     // The figure is invisible until the caller has given it an avatar.
     virtual Application::ICharacterVisuals& SpawnVisitorAtEntrance(const VisitorState& visitor) = 0;
-    // Done when the visitor is first in line and stands at the desk. He stays in the queue until `MoveVisitorToSeat`.
+    // Returns when the visitor is first in line and stands at the desk. He stays in the queue until
+    // `MoveVisitorToSeat`.
     virtual Task<> QueueUpVisitorAtDeskUntilReadyForRoomAssignment(const VisitorState& visitor,
                                                                    CancellationToken ct) = 0;
     // Does nothing unless the visitor is first in line. He leaves the queue.

@@ -23,7 +23,7 @@ public:
     Wardrobe GetWardrobe() const { return _wardrobe; }
     const ReadOnlyProperty<int>& PremiumCurrency() const { return _premium.CurrentAmount(); }
 
-    // Each of these three tasks is done when its screen has closed.
+    // These three functions return when their screen has closed.
     Task<> ShowSkinPopup(CancellationToken ct);
     Task<> ShowSkinUpgradePopup(std::string id, CancellationToken ct);
     Task<> OfferGiftedSkin(CancellationToken ct);

@@ -25,7 +25,7 @@ public:
     VirtualCamera& PlayerCamera() const { return *_playerCamera; }
     VirtualCamera& BossCamera() const { return *_bossCamera; }
 
-    // Done when the eater has got its skin. From then on it follows the level's state.
+    // Returns when the eater has got its skin. From then on it follows the level's state.
     Task<> Initialize(GrowthEaterSession& session, Wardrobe wardrobe, CancellationToken ct);
     // Puts the selected skin on again, for example after the avatar has changed.
     void ReloadSkin() { ChangeSkin().Forget(); }

@@ -33,7 +33,7 @@
 
 namespace Corvalenta::Home
 {
-// Stands on the root node of a pedestal.
+// Belongs on the root node of a pedestal.
 class ChestSlotGridItemBehavior final : public Shared::ChestStand
 {
 public:

@@ -82,7 +82,7 @@ public:
                                 GridRotation rotation);
     void TurnItemTo(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
                     GridRotation rotation);
-    // Done when the camera has arrived.
+    // Returns when the camera has arrived.
     Task<> ActivateCloseUpCamera(const Utils::ShortGuid& guid, CancellationToken ct);
 
     // ---- Dragging. Screen positions are in pixels, and refer to the curved world as it is drawn ----

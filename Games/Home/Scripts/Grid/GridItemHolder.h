@@ -18,7 +18,7 @@
 
 namespace Corvalenta::Home
 {
-// Stands on the root node of every item's template. Lifts the item while the player carries it.
+// Belongs on the root node of every item's template. Lifts the item while the player carries it.
 class GridItemBehaviour final : public Component
 {
 public:

@@ -30,7 +30,7 @@ class InventoryItemButtonBehaviour final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // A call with the present id keeps the model.
+    // A call with the current id keeps the model.
     void SetItem(const Application::ItemId& id, Application::IItemsController& catalog,
                  GridItemConfigLoader& configLoader);
     void ClearItem();

@@ -50,7 +50,7 @@ private:
     Task<> Idle();
     Task<> ComeToRest();
     Task<> Wander();
-    // Done on arrival, after 8 seconds, or when something else interrupts the pet.
+    // Returns on arrival, after 8 seconds, or when something else interrupts the pet.
     Task<> MoveAndWait(Vector3 destination, float stoppingDistance);
     Task<> GoToSeat(Ref<Node> seat);
     void JumpOntoFood(PetFood& food);

@@ -30,7 +30,7 @@ class PetsEngine final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Replaces the present pet. The new one appears beside the player, or at the spawn location if there is no player.
+    // Replaces the current pet. The new one appears beside the player, or at the spawn location if there is no player.
     void SpawnMainPet(Asset<Application::IPetConfig> config, Node* player);
     void RemoveMainPet();
     // Null if there is no pet, or while its model is loading.

@@ -63,7 +63,7 @@ public:
     // Moves the portal to its place for a new player. Must be called before the grid shows its items.
     void TrySetupPortalForFTUE();
     void ActivatePortalWaypoint(const Stream<bool>& portalWaypointVisible);
-    // Done when the list has closed.
+    // Returns when the list has closed.
     Task<> ShowPortalItemsUI(CancellationToken ct);
 
 private:

@@ -21,7 +21,7 @@ class BuilderModeVillager final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Done when the villager has gone into a house, or has no floor left to stand on. `town` must outlive him.
+    // Returns when the villager has gone into a house, or has no floor left to stand on. `town` must outlive him.
     Task<> Live(const BuilderModeTown& town, Vector3 doorstep, CancellationToken ct);
 
 private:

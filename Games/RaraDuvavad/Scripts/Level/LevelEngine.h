@@ -46,7 +46,7 @@ struct LevelCollectionConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Holds the present level in the scene.
+// Holds the current level in the scene.
 class LevelEngine final : public Component
 {
 public:

@@ -21,7 +21,7 @@ public:
     virtual float GetRelativePlayerStrength() const = 0;
     virtual Stream<int> CurrentStrength() const = 0;
     virtual Stream<int> NextStrength() const = 0;
-    // The capacity of the present upgrade level, even while the magnet lets the player carry any number of logs.
+    // The capacity of the current upgrade level, even while the magnet lets the player carry any number of logs.
     virtual Stream<int> CurrentCapacity() const = 0;
     virtual Stream<int> NextCapacity() const = 0;
     virtual Stream<bool> HasReachedMaxCapacity() const = 0;

@@ -69,7 +69,7 @@ private:
     // Extends the power-up, and returns the time that it now has left.
     std::optional<TimeSpan> Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate);
     void OnGameBlocked(bool isBlocked);
-    // Adds the time that the present block has lasted to the ends of both power-ups. The block is measured anew from
+    // Adds the time that the current block has lasted to the ends of both power-ups. The block is measured anew from
     // now on.
     void GiveBackBlockedTime();
 

@@ -52,7 +52,7 @@ private:
     OptionalOffer FindUpgradePopupOffer() const;
     OptionalOffer GenerateBadgeOffer();
     OptionalOffer MakeOffer(const PremiumCurrencyConversionOfferConfig& entry, std::optional<DateTime> endTime) const;
-    // Buys the present offer of the badge, which may be a newer one than the popup shows.
+    // Buys the current offer of the badge, which may be a newer one than the popup shows.
     Task<bool> PurchaseFlow(CancellationToken ct);
     Task<bool> Purchase(PremiumCurrencyToCoinsConversionOffer offer, CancellationToken ct);
 

@@ -104,6 +104,6 @@ struct RaraDuvavadSaveState
     void Fields(FieldVisitor& visit);
 };
 
-// The reference stays valid, and always shows the present state.
+// The reference stays valid, and always shows the current state.
 const RaraDuvavadSaveState& GetRaraDuvavadSaveState(Application::ISaveStateController& saveState);
 }

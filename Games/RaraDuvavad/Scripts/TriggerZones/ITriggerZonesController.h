@@ -9,7 +9,7 @@ class ITriggerZonesController
 {
 public:
     virtual void SetupAfterSceneLoad() = 0;
-    // Done the next time that the player enters the zone, which appears only when enough logs have been sold.
+    // Returns the next time that the player enters the zone, which appears only when enough logs have been sold.
     virtual Task<> WaitUntilPlayerEnteredNextLevelZone(CancellationToken ct) = 0;
     virtual void SetWaypointsAllowed(bool isAllowed) = 0;
 

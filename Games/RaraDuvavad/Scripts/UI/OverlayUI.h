@@ -42,7 +42,7 @@ namespace Corvalenta::RaraDuvavad
 struct BoosterInputs
 {
     Stream<bool> IsActive;
-    // The time that was left right after the last activation. The dial shows the present time as a share of it.
+    // The time that was left right after the last activation. The dial shows the current time as a share of it.
     ReadOnlyProperty<std::optional<TimeSpan>> Duration;
     const DateTime& EndDate;
 };

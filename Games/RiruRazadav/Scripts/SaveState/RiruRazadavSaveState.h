@@ -29,7 +29,7 @@ struct RiruRazadavBlockSaveState
     void Fields(FieldVisitor& visit);
 };
 
-// The present state of the level that is being played. Villagers are not saved, because they follow from the storeys;
+// The current state of the level that is being played. Villagers are not saved, because they follow from the storeys;
 // nor are farms and the looks of the houses.
 struct RiruRazadavSaveState
 {

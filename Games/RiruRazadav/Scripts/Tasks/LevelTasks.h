@@ -32,10 +32,10 @@ public:
     // Ends the level. Further calls do nothing.
     void CompleteLevel();
 
-    // The index of the present task. After a completed task it moves on at the end of the pause.
+    // The index of the current task. After a completed task it moves on at the end of the pause.
     int TaskIndex() const { return _taskIndex; }
     const RiruRazadavLevelData::Task& CurrentTask() const { return _currentTask; }
-    // The progress of the present task, as it was last measured.
+    // The progress of the current task, as it was last measured.
     int TaskProgress() const { return _taskProgress; }
     bool IsCompletingTask() const { return _completingTask; }
     bool IsLevelComplete() const { return _levelComplete; }

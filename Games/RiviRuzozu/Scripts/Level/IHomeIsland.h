@@ -16,7 +16,7 @@ class IWaypointGuideTarget;
 
 namespace Corvalenta::RiviRuzozu
 {
-// The island where rescued people are brought. The component sits on the trigger zone from which people can jump
+// The island where rescued people are brought. The component belongs on the trigger zone from which people can jump
 // ashore.
 class IHomeIsland
 {

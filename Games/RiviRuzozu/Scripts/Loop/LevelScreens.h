@@ -51,9 +51,9 @@ public:
 
     // Opens the screens with the markers, the name tags and the progress text. `homeIsland` may be null.
     void ShowOverlays(const IHomeIsland* homeIsland, const CancellationToken& ct);
-    // Opens the two boost buttons. The task is done when they are visible.
+    // Opens the two boost buttons. Returns when they are visible.
     Task<> ShowUpgradeUI(ReadOnlyProperty<bool> isInBattle, CancellationToken ct);
-    // `ShowLevelCompletedUI` and `ShowLevelFailedUI` are done when the player has closed the screen. If the stars are
+    // `ShowLevelCompletedUI` and `ShowLevelFailedUI` return when the player has closed the screen. If the stars are
     // doubled by an advertisement, there is also a pause in which they fly.
     Task<> ShowLevelCompletedUI(CancellationToken ct);
     Task<> ShowLevelFailedUI(CancellationToken ct);

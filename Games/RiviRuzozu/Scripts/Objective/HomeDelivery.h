@@ -35,8 +35,8 @@ public:
 
     // From now on, sets people ashore each time the raft enters the home zone outside a battle.
     void DeliverOnArrival(IRaft& raft, const CancellationToken& ct);
-    // Waits until all enemies have sunk and enough people are aboard, then shows the player the island. The task is
-    // done when the player has seen it.
+    // Waits until all enemies have sunk and enough people are aboard, then shows the player the island. Returns when
+    // the player has seen it.
     Task<> WaitAndFocusHomeWhenReadyToDeliver(Ref<IHomeIsland> homeIsland, CancellationToken ct);
 
 private:

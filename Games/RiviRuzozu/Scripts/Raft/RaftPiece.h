@@ -45,8 +45,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 };
 
-// One square of a raft, with room for one person, basket or cannon. The component sits on the node of the piece's hit
-// box.
+// One square of a raft, with room for one person, basket or cannon. The component belongs on the node of the piece's
+// hit box.
 class RaftPiece final : public Component, public ICannonTargetable
 {
 public:

@@ -57,7 +57,7 @@ private:
     bool IsInNoSwimZone() const;
 
     void Wear(const Material& material);
-    // The animator of the present model, or null if there is none yet.
+    // The animator of the current model, or null if there is none yet.
     Animator* FindAnimator();
     void Trigger(std::string_view name);
     void SetFlag(std::string_view name, bool value);

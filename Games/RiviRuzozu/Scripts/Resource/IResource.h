@@ -45,7 +45,7 @@ public:
     virtual bool IsCollected() const = 0;
     virtual const Event<>& Collected() const = 0;
 
-    // Remembers the present parent node, to which `Respawn` returns the thing when it is thrown off a raft.
+    // Remembers the current parent node, to which `Respawn` returns the thing when it is thrown off a raft.
     virtual void Setup() = 0;
     virtual void SpawnOnWater() = 0;
     // Lets the thing rise from below. It can be collected once it is at the surface.

@@ -70,7 +70,8 @@ private:
 
 COMPONENT(NameTagUIRoot, UIRoot, _nameTagPrefab, _nameTagContainer)
 
-// Sits on a compass marker, and shows the distance from the water in the middle of the picture to the marker's target.
+// Belongs on a compass marker, and shows the distance from the water in the middle of the picture to the marker's
+// target.
 class RiviRuzozuDistanceIndicatorBehaviour final : public Component
 {
 public:

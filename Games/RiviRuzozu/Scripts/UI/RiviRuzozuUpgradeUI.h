@@ -44,7 +44,7 @@ class RiviRuzozuUpgradeUIRoot final : public Application::UIRoot<RiviRuzozuUpgra
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Asks the game for a boost, or for an upgrade if `isBoost` is false. The task is done when the game has answered.
+    // Asks the game for a boost, or for an upgrade if `isBoost` is false. Returns when the game has answered.
     Task<> OnButtonClick(UpgradeType type, bool isBoost);
 
 private:

@@ -58,7 +58,7 @@ public:
 
     // Does nothing if the guest is at `target` already, or on his way there.
     void WalkTo(Vector3 target);
-    // Moves the guest on. To be called in each frame in which restaurant time passes. True while he stands at his
+    // Moves the guest on. Must be called in each frame in which restaurant time passes. True while he stands at his
     // target.
     bool Advance();
     // Removes the burgers from the guest's hands: the caller puts them on the table.

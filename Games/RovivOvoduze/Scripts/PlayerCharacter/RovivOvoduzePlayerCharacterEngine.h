@@ -46,7 +46,7 @@ public:
     void PlayUpgradeEffect();
     void EmitMoneyParticles();
 
-    // Done when the last bill has started; some may still be flying.
+    // Returns when the last bill has started; some may still be flying.
     Task<> AnimateMoneyToPlayer(PileItems bills, CancellationToken ct);
     void AnimateMoneyFromPlayer(int amount, Vector3 position, double seconds);
 

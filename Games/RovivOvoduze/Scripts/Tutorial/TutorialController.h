@@ -91,7 +91,7 @@ private:
     // Leads the player to the item and waits until it has been bought. False if the item is unlocked already, has no
     // waypoint, or costs more than the player has.
     Task<bool> TutorializeUnlock(PurchaseGoal goal, CancellationToken ct);
-    // Done when the player has bought the item, or has too little money for a goal that does not stay. If the player
+    // Returns when the player has bought the item, or has too little money for a goal that does not stay. If the player
     // walks across the square without stopping, the text says to stop there.
     Task<> AwaitPurchase(PurchaseGoal goal, const Shared::WaypointGuideTarget& square, CancellationToken ct);
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);

@@ -26,9 +26,9 @@ class TutorialEngine;
 class UnlocksController;
 class WorkerController;
 
-// The part of the tutorial that teaches the daily work. It needs a scene with a `TutorialEngine`.
-// Each lesson is chosen by the restaurant's present state, not by what was taught before: the game may have been closed
-// at any point, workers help, and the player may do something else first.
+// The part of the tutorial that teaches the daily work. It needs a scene with a `TutorialEngine`. Each lesson is chosen
+// by the restaurant's current state, not by what was taught before: the game may have been closed at any point, workers
+// help, and the player may do something else first.
 class WorkLessons final : public Service
 {
 public:

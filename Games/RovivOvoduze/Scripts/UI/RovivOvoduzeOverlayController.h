@@ -39,7 +39,7 @@ public:
 
     Event<> CurrentPremiumToGameCurrencyOfferClicked;
 
-    // Done when the display is visible. It stays open until `run` ends.
+    // Returns when the display is visible. It stays open until `run` ends.
     Task<> OpenOverlayUI(CancellationToken run);
     void OpenMapIcon() { _isMapShown.Set(true); }
     void ShowBoosts() { _areBoostsShown.Set(true); }

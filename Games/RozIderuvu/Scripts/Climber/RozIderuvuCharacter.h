@@ -28,7 +28,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // To be called before `Activate`.
+    // Must be called before `Activate`.
     void Setup(RozIderuvuEngine& engine);
     // Grips whatever is there, and takes part in the race from now on.
     void Activate();

@@ -40,7 +40,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void Check() const override;
 
-    // To be called once.
+    // Must be called once.
     void CreateLevel(const Template<RozIderuvuStar>& star);
     // A random piece. Empty if there is none of that difficulty.
     Template<RozIderuvuLevelPiece> GetPiece(PieceDifficulty difficulty) const;

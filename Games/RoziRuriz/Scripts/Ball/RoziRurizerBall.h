@@ -66,7 +66,7 @@ private:
     bool _dead = false;
 };
 
-// Sits on the collider of a ball. When two balls collide, decides which of them breaks.
+// Belongs on the collider of a ball. When two balls collide, decides which of them breaks.
 class RoziRurizerBallCollider final : public Component
 {
 public:

@@ -26,9 +26,9 @@ public:
     void OnUpdate() override;
     void OnContactBegin(const Contact& contact) override;
 
-    // To be called for each match. A rival gets its avatar and starts to walk.
+    // Must be called for each match. A rival gets its avatar and starts to walk.
     void Setup(std::string name, RoziRurizerEngine& engine);
-    // To be called after a match. Ends all actions, and moves the fighter back to where it was at `Setup`.
+    // Must be called after a match. Ends all actions, and moves the fighter back to where it was at `Setup`.
     void ResetCharacter();
     void Place(const Pose& pose) { _rigidbody->Teleport(pose); }
 

@@ -16,7 +16,7 @@ class RoziRurizLevel final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Creates the level around the origin. To be called once.
+    // Creates the level around the origin. Must be called once.
     void Build(const LevelLayout& layout);
     void StartLevel();
 

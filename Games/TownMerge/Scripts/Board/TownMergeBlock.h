@@ -67,10 +67,10 @@ public:
     void TakeItemOut();
     void SetAsPremiumContainer();
 
-    // Shows the model for the present level. The last level's model is a house, which turns the item into one. A tile
+    // Shows the model for the current level. The last level's model is a house, which turns the item into one. A tile
     // shows whether it can be raised.
     void UpdateVisuals();
-    // The model for the present level, or null if the block has none. Levels beyond the last model show the last one.
+    // The model for the current level, or null if the block has none. Levels beyond the last model show the last one.
     const Template<Node>* GetLevelVisual() const;
     // First completes the tweens that move the block already. That may land it in a merge and so destroy it.
     void Move(Vector3 position, bool jump);

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::TownMerge
 {
-// Sits on the visual that turns a block into a house: the kind of house, and the coins that it pays.
+// Belongs on the visual that turns a block into a house: the kind of house, and the coins that it pays.
 class TownMergeBlockHouse final : public Component
 {
 public:

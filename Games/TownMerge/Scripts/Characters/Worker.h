@@ -35,7 +35,7 @@ public:
 
 private:
     Task<> UpdateHelperVisuals(CancellationToken ct);
-    // Finds the animator of the avatar's present model, which changes with the player's looks.
+    // Finds the animator of the avatar's current model, which changes with the player's looks.
     void PrepareModel();
     void StartCountdown();
     Task<> WorkerCharacterRoutine(CancellationToken ct);

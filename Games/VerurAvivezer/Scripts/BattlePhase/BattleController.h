@@ -24,7 +24,7 @@ public:
 
     void Initialize() override;
 
-    // Opens the battle's screen, and is done when that is shown. `CurrentBattle` must know both ages.
+    // Opens the battle's screen, and returns when that is shown. `CurrentBattle` must know both ages.
     Task<> StartBattle(BattleParameters parameters, CancellationToken ct);
     // Returns the winner, after all coins have reached the counter.
     Task<Side> RunBattle(CancellationToken ct);

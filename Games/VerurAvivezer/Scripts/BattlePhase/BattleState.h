@@ -46,7 +46,7 @@ struct TimedBoost
     Property<std::optional<TimeSpan>> Duration;
     Property<std::optional<TimeSpan>> MaximumDuration;
 
-    // Adds `time` to the time that is left. `multiplier` replaces the present one.
+    // Adds `time` to the time that is left. `multiplier` replaces the current one.
     void Extend(float multiplier, TimeSpan time);
     void CountDown(TimeSpan time);
     void Reset();

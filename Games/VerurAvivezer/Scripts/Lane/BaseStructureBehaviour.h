@@ -33,7 +33,7 @@ public:
     void SetAsBase(Side side, IOnBaseInteractionCallback& callback);
     Node& AvatarSlot() const { return *_avatarSlot; }
     void SetHealth(int health);
-    // To be called when the battle begins. Also lets the guard in front of the base disappear.
+    // Must be called when the battle begins. Also lets the guard in front of the base disappear.
     void ShowHealth();
 
     Side GetSide() const override { return _side; }

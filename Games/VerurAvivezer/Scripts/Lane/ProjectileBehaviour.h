@@ -56,7 +56,7 @@ private:
     std::optional<ReadOnlyProperty<float>> _battleSpeed;
 };
 
-// On the node of a projectile: the hit damages all enemies near the target too.
+// Belongs on the node of a projectile, whose hit then damages all enemies near the target too.
 class SplashBehaviour final : public Component
 {
 public:

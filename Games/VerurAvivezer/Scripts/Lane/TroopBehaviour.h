@@ -39,7 +39,7 @@ struct TroopSpawn
     VerurAvivezer::Side Side = Side::Nobody;
     std::string Id{};
     bool IsResurrected = false;
-    // The unit always uses the present value of these.
+    // The unit always uses the current value of these.
     ReadOnlyProperty<float> SpeedBoost{1.0f};
     ReadOnlyProperty<float> DamageBoost{1.0f};
 };
@@ -78,7 +78,7 @@ public:
     const Node* ProjectileSpawnPosition() const { return _projectileSpawnPoint.Get(); }
     bool IsResurrectedUnit() const { return _spawn.IsResurrected; }
     float AttackCooldownTime() const { return _attackCooldownTimer; }
-    // Including the present boost.
+    // Including the current boost.
     float GetDamage() const { return Data().Damage * _spawn.DamageBoost.Get(); }
     Damager AsDamager() const { return {_spawn.Id, GetFighterType(), _currentHealth <= 0}; }
     void PlaceAt(Vector2 position) { _position = position; }

@@ -40,8 +40,8 @@ struct CollectedCoin
     Ref<Node> Coin;
 };
 
-// On the root of the battle's scene: creates everything on the lane, and applies the rules of fighting. Used for one
-// battle only.
+// Belongs on the root of the battle's scene. Creates everything on the lane, and applies the rules of fighting. Used
+// for one battle only.
 class VerurAvivezerBattleEngine final : public Component,
                                         public IFightTrigger,
                                         public IProjectileCollisionHandler,
@@ -65,10 +65,10 @@ public:
     // Null if the age of that side has no such unit.
     TroopBehaviour* SpawnTroop(TroopSpawn spawn);
     void SpawnAirDrop(IAirDropCallback& callback, float airDropTime, bool isFirstDrop);
-    // Done when the coin has been lying on the ground for a moment. The caller must destroy it.
+    // Returns when the coin has been lying on the ground for a moment. The caller must destroy it.
     Task<CollectedCoin> SpawnCoinAndWaitForCollect(Vector2 position, CoinSplashType type, CancellationToken ct);
 
-    // One step of the battle. To be called once per frame until there is a winner.
+    // One step of the battle. Must be called once per frame until there is a winner.
     void UpdateCycle();
     // Ends the battle without a winner. Does nothing if it is decided already.
     void ConcludeFightByForfeit();

@@ -26,7 +26,7 @@ private:
 FIELDS(PlayerAgeMissionValidationConfig, _ageIndex)
 REGISTER(PlayerAgeMissionValidationConfig)
 
-// True if the player has completed at least that many battles in the present age.
+// True if the player has completed at least that many battles in the current age.
 class PlayerAgeBattleCountMissionValidationConfig final : public VerurAvivezerMissionValidationConfig
 {
 public:

@@ -46,7 +46,7 @@ public:
 
     explicit PreparationPhaseController(Services services);
 
-    // Done when the player has pressed the battle button and the screens have closed.
+    // Returns when the player has pressed the battle button and the screens have closed.
     Task<> Run(const VerurAvivezerConfig& config, std::optional<BattleResult> previousBattleResult,
                MainMenuBattleCoverUIMediator& cover, CancellationToken ct);
 

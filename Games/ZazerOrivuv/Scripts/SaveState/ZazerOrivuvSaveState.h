@@ -17,7 +17,7 @@ namespace Corvalenta::ZazerOrivuv
 struct ZazerOrivuvSaveState
 {
     int CurrentLevelIndex = 0;
-    // How often the current level was started, including the present attempt. Extra lives don't count.
+    // How often the current level was started, including the current attempt. Extra lives don't count.
     int AttemptCount = 0;
     UnknownFields Unknown;
 

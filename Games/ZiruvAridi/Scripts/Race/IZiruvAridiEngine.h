@@ -81,7 +81,7 @@ public:
     virtual Task<> SetupHats(std::vector<HatConfig> possibleHatsForOpponents, CancellationToken ct) = 0;
     // Lets all racers jump into the chute, and opens the fog.
     virtual void ReadyForRace() = 0;
-    // Done when the player has reached the goal or crashed. The rivals go on, and ranks are updated, until `ct` is
+    // Returns when the player has reached the goal or crashed. The rivals go on, and ranks are updated, until `ct` is
     // cancelled.
     virtual Task<RaceResult> Race(ReadOnlyProperty<float> swipeInputChange, CancellationToken ct) = 0;
     virtual void BoostUsed(BoostType boostType) = 0;

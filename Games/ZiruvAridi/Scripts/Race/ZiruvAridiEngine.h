@@ -16,7 +16,7 @@ namespace Corvalenta::ZiruvAridi
 {
 class SlideObject;
 
-// On the root of the scene: builds one race, starts its racers, and ranks them. Independent of the shell.
+// Belongs on the root of the scene. Builds one race, starts its racers, and ranks them. Independent of the shell.
 class ZiruvAridiEngine final : public Component, public IZiruvAridiEngine, public Slider::ICallbacks
 {
 public:

@@ -144,7 +144,7 @@ public:
     // Share of the track at the last frame in which the racer was sliding.
     const ReadOnlyProperty<double>& RaceProgress() const { return _raceProgress; }
     double CurrentRaceProgress() const { return _raceProgress; }
-    // The present share of the track, also during a flight.
+    // The current share of the track, also during a flight.
     double GetCachedFollowerPercent() const;
     // Speed of the visible character in units per second. Measured for the player only.
     const ReadOnlyProperty<float>& Speed() const { return _speed; }

@@ -38,7 +38,7 @@ public:
     // The first free lane, or null.
     SlideObjectSlot* GetFreeSlot() const;
 
-    // Moves to the place on the track that is nearest to the present position.
+    // Moves to the place on the track that is nearest to the current position.
     void SnapToSlide();
     void SetToPercent();
     // Calls `SetToPercent` for every group of the scene with the same `MyTrack`.

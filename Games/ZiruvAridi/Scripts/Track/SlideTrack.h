@@ -12,7 +12,7 @@ namespace Corvalenta::ZiruvAridi
 {
 class SlideObject;
 
-// On the root of a track's template. Creates the track's spline and the groups of objects from a few numbers.
+// Belongs on the root of a track's template. Creates the track's spline and the groups of objects from a few numbers.
 class SlideTrack final : public Component
 {
 public:

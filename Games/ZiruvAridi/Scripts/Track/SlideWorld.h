@@ -27,7 +27,7 @@ struct SceneryBand
     void Fields(FieldVisitor& visit);
 };
 
-// On the root of a world's template: creates the scenery and controls the fog.
+// Belongs on the root of a world's template. Creates the scenery and controls the fog.
 class SlideWorld final : public Component
 {
 public:

@@ -23,7 +23,7 @@ public:
 
     BoostType GetBoostType() const { return _boostType; }
     void Set(bool showTutorial, ZiruvAridiBoostUIRoot& uiRoot);
-    // To be called after the boost was used. Done when the button can be pressed again.
+    // Must be called after the boost was used. Returns when the button can be pressed again.
     Task<> BoostUsed(CancellationToken ct);
 
 private:

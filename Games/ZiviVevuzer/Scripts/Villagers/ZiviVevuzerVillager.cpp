@@ -65,7 +65,7 @@ Task<> ZiviVevuzerVillager::BeBorn(Vector3 nextPos, bool lookAtNextPos, Cancella
     if (!_isAtWork)
     {
         StartBaseLoop();
-        // Use the token of his present task: once he works inside a building he is off the ground too, and must not be
+        // Use the token of his current task: once he works inside a building he is off the ground too, and must not be
         // removed for it.
         LeaveIfOffNavmesh(_cts.Token()).Forget();
     }

@@ -35,7 +35,7 @@ public:
     void CancelAnimations();
 
 private:
-    // Cancels the present task, and returns the token for the new one.
+    // Cancels the current task, and returns the token for the new one.
     CancellationToken BeginWork();
     void StartBaseLoop();
 
@@ -43,7 +43,7 @@ private:
     Task<> LeaveIfOffNavmesh(CancellationToken ct);
     Task<> JumpOut(CancellationToken ct);
     Task<> Stroll(CancellationToken ct);
-    // Walks to the place. If that has vanished before he can set out, the task is done at once.
+    // Walks to the place. If that has vanished before he can set out, returns at once.
     Task<> HurryTo(Ref<Component> place, float stoppingDistance, CancellationToken ct);
     Task<> Harvest(Ref<IdleBuildlerHarvestable> resource, CancellationToken ct);
     Task<> Strike(Ref<IdleBuildlerHarvestable> resource, CancellationToken ct);
@@ -54,7 +54,7 @@ private:
     float _taskSpeed = 2;
 
     Ref<ZiviVevuzerEngine> _engine;
-    CancellationSource _cts;     // cancels the present task
+    CancellationSource _cts;     // cancels the current task
     CancellationSource _arrival; // cancels the way out of a door or building
     TweenSlot _growth;
     bool _isAtWork = false;

@@ -66,7 +66,7 @@ protected:
     virtual void OnClaimableRewardsCountChanged(int count) {}
     // Called when `IsBadgeHeldBack` has become false.
     virtual void OnBarReleased() = 0;
-    // Shows the values of the present step of the pass, if there is one.
+    // Shows the values of the current step of the pass, if there is one.
     virtual void UpdateValues() = 0;
 
     bool HasRewardsToClaim() const { return _inputs->ClaimableRewardsCount > 0; }

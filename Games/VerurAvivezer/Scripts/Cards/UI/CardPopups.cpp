@@ -37,7 +37,7 @@ namespace Corvalenta::VerurAvivezer
 {
 using namespace Application;
 
-// Shows one effect of a card, with its present value and the value after the next upgrade.
+// Shows one effect of a card, with its current value and the value after the next upgrade.
 class CardUpgradeEffectDisplay final : public Component
 {
 public:
