@@ -37,7 +37,7 @@ public:
     virtual bool HasState(const GameId& gameId) const = 0;
 
     // Changes the record at once, then runs the follow-up commands and notifies the subscribers. Returns false if the
-    // command refused, or if its record has not been used yet. In the latter case nothing happens at all.
+    // command refused. If its record has not been used yet, returns false and does nothing at all.
     virtual bool ModifyState(const SaveStateCommand& command,
                              SerializationTime serializationTime = SerializationTime::NextFrame) = 0;
 

@@ -14,8 +14,8 @@ namespace Corvalenta::Application
 class IUIController
 {
 public:
-    // Returns when the screen has closed, even if that is because `ct` was cancelled. The call fails only with errors of
-    // the screen itself.
+    // Returns when the screen has closed, even if that is because `ct` was cancelled. The call fails only with errors
+    // of the screen itself.
     virtual Task<> ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct) = 0;
 
     // Like `ShowUI`, but for a flow that continues after the screen. If the screen was cancelled, so is the flow,

@@ -95,8 +95,8 @@ private:
     Property<std::optional<ProgressSubMenu>> _openedProgressSubMenu;
     Property<bool> _isSelectingGame{false};
     int _runningSelections = 0;
-    // Grows whenever a tab or its screen is opened. A screen that closes thereby notices that another one has followed
-    // it.
+    // Grows whenever a tab or its screen is opened. By this number, a screen that closes notices that another one has
+    // followed it.
     int _visits = 0;
     std::unique_ptr<ITweenedIconsLock> _heldStars;
 };

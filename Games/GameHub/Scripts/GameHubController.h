@@ -86,7 +86,7 @@ private:
     Task<NextGame> RunGameHubFlow(CancellationToken ct);
     Task<> WaitWithoutHouse(CancellationToken ct);
 
-    // Everything that begins in these flows ends with `ct`, before the house and its scene are destroyed.
+    // The flows of one run. Everything that they begin ends with `ct`, before the house and its scene are destroyed.
     Task<> SetupHouse(HouseState& house, IGameHubEngine& engine, CancellationToken ct);
     Task<> OpenScreens(CancellationToken ct);
     Task<> OpenJoystick(CancellationToken ct);

@@ -21,9 +21,9 @@ struct UIServices;
 
 namespace Corvalenta::Shared
 {
-// What the popups of all such offers have in common: the countdown, and waiting until the offer is bought or the popup
-// closed. Belongs on the same node as the screen's `UIRoot`. The game's template has nodes that are named like the
-// fields of this class and of `OfferPurchaseBehaviour`.
+// What all popups that sell a game's money have in common: the countdown, and waiting until the offer is bought or the
+// popup closed. Belongs on the same node as the screen's `UIRoot`. The game's template has nodes that are named like
+// the fields of this class and of `OfferPurchaseBehaviour`.
 class OfferPopupBehaviour final : public Component
 {
 public:

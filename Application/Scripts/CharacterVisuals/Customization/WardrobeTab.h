@@ -52,7 +52,7 @@ private:
     Ref<SectionButton> _tabButton;
     Ref<Node> _buttonContainer;
     Template<CharacterItemButton> _buttonPrefab;
-    // The tab of the avatars has neither of these two.
+    // `_removeButton` and `_blocker` are not set for the tab of the avatars.
     Ref<RemoveExtensionButton> _removeButton;
     Ref<Node> _blocker;
 

@@ -87,8 +87,9 @@ private:
     const RoomState* _targetRoom = nullptr;
 };
 
-// The house that one run shows: the player's own, or a friend's. It outlives the run's token and its scene, so whatever
-// ends with these may keep plain references to the house and its rooms. Calls with a room of another house do nothing.
+// The house that is shown: the player's own, or a friend's. It outlives its scene, and the token that ends when the
+// house is left. Whatever ends with one of these may therefore keep plain references to the house and its rooms. Calls
+// with a room of another house do nothing.
 class HouseState
 {
 public:

@@ -22,7 +22,7 @@ class VisitorBehaviour final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The figure is invisible until these have been given an avatar.
+    // The figure is invisible until its visuals have been given an avatar.
     Application::PlayerCharacterVisuals& Visuals() const { return *_visuals; }
 
     // A visitor who is at `destination` already does not move.

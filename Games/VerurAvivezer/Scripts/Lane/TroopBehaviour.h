@@ -39,7 +39,7 @@ struct TroopSpawn
     VerurAvivezer::Side Side = Side::Nobody;
     std::string Id{};
     bool IsResurrected = false;
-    // The unit always uses the current value of these.
+    // `SpeedBoost` and `DamageBoost` may change during the unit's life. The unit always uses the current value.
     ReadOnlyProperty<float> SpeedBoost{1.0f};
     ReadOnlyProperty<float> DamageBoost{1.0f};
 };
