@@ -3,6 +3,7 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/UI/Button.h"
 #include "Engine/UI/Toggle.h"
 #include "Engine/UI/UISystem.h"
 
@@ -24,7 +25,9 @@ REGISTER(DefaultSounds)
 
 void SoundsController::Initialize()
 {
-    UISystem::Current().Touched.Subscribe(this, &SoundsController::AnswerTouch);
+    UISystem& ui = UISystem::Current();
+    ui.Touched.Subscribe(this, &SoundsController::AnswerTouch);
+    ui.Clicked.Subscribe(this, [this] { Play(_buttonSound, 1, 1, Source::FX1); });
 }
 
 Task<> SoundsController::Setup(CancellationToken ct)
@@ -51,14 +54,25 @@ void SoundsController::Play(const Asset<AudioClip>& soundClip, float pitch, floa
 
 void SoundsController::AnswerTouch(const Ref<Control>& control, TouchKind kind)
 {
-    if (kind != TouchKind::Click || !control || control->Sound() == ControlSound::None)
+    if (kind != TouchKind::Click || !control)
     {
         return;
     }
     const auto* const toggle = dynamic_cast<const Toggle*>(control.Get());
     const bool isTurnedOff = toggle && !toggle->Value();
-    Play(isTurnedOff || control->Sound() == ControlSound::Close ? DefaultUIButtonCloseSound()
-                                                                : DefaultUIButtonTapSound(),
-         1, 1, Source::FX1);
+    Asset<AudioClip> sound;
+    if (control->Sound() != ControlSound::None)
+    {
+        sound = isTurnedOff || control->Sound() == ControlSound::Close ? DefaultUIButtonCloseSound()
+                                                                       : DefaultUIButtonTapSound();
+    }
+    if (dynamic_cast<const Button*>(control.Get()))
+    {
+        _buttonSound = sound;
+    }
+    else
+    {
+        Play(sound, 1, 1, Source::FX1);
+    }
 }
 }

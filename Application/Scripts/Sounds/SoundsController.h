@@ -39,6 +39,9 @@ private:
     const Clock& _clock;
     bool _isEnabled = false;
     DefaultSounds _defaultSounds;
+    // Of the button that is being clicked. It waits for what the click sets off: of two sounds at once only the first
+    // is heard, and a horn or a purchase says more than a tap.
+    Asset<AudioClip> _buttonSound;
     std::array<double, 3> _lastPlayTimes{-1, -1, -1}; // of each source, in unscaled seconds
 };
 }

@@ -99,6 +99,18 @@ TEST_F(Sounds, ControlsAreHeardAndFelt)
     EXPECT_EQ(Platform->Calls.size(), 3u);
 }
 
+TEST_F(Sounds, WhatAClickSetsOffIsHeardInPlaceOfTheTap)
+{
+    Canvas& canvas = Node::Create("Canvas").Add<Canvas>();
+    const auto asset = Game.Get<Assets>().Load<Button>("Button");
+    Game.RunFrame();
+    Button& button = Template<Button>(asset).Instantiate(canvas.GetNode());
+    button.Clicked.Subscribe(CancellationToken{},
+                             [&] { Controller->Play(Controller->DefaultPop(), 1, 1, Source::FX1); });
+    button.Click();
+    EXPECT_THAT(Heard(), ElementsAre("Pop FX1"));
+}
+
 TEST(SoundPitch, FollowsTheScaleBothWays)
 {
     using enum SoundPitchHelper::Scale;

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Application/Testing/ScreenTest.h"
+#include "Engine/Content/Assets.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Tasks/Flows.h"
@@ -40,6 +41,7 @@ public:
     std::vector<std::string> Notes;
     Ref<Canvas> Place;
     bool IsCovered = false;
+    Asset<AudioClip> ResultSound;
 
 private:
     std::string _key;
@@ -72,6 +74,14 @@ protected:
         }
         Handle().Place = *Get<Canvas>();
         IsBlockedByHigherUI().Subscribe(this, [this](bool isBlocked) { Handle().IsCovered = isBlocked; });
+    }
+    Task<> Show(CancellationToken ct) override
+    {
+        if (Handle().ResultSound)
+        {
+            Services().Sounds.Play(Handle().ResultSound);
+        }
+        return {};
     }
     Task<bool> IdleWithResult(CancellationToken ct) override
     {
@@ -204,6 +214,16 @@ TEST_F(ScreenManager, ACostlyButtonWaitsAgainAfterSomethingLayOverIt)
     EXPECT_EQ(offer->State(), UIState::Idle);
     Tap("Offer/_yesButton");
     EXPECT_EQ(offer->State(), UIState::Done);
+}
+
+// Of two sounds at once, only the first is heard.
+TEST_F(ScreenManager, PlaysAScreensOwnSoundBeforeTheOneThatAllHave)
+{
+    const auto handle = std::make_shared<QuizUIHandle>("Fading quiz");
+    handle->ResultSound = Game.Get<Assets>().Load<AudioClip>("Sounds/Fanfare");
+    Open(handle);
+    Advance(1);
+    EXPECT_THAT(Sounds.Played, ElementsAre("Sounds/Fanfare", Sounds.DefaultUIShowSound().Key()));
 }
 
 TEST_F(ScreenManager, CancelledInAnyStateAScreenLeavesNothingBehind)

@@ -110,7 +110,8 @@ void BuilderModeUIRoot::CheerForGoal(const BuildingGoalConfig& goal)
     _nextGoalBar->SetFill(1);
     _nextGoalLabel->Set(goal.DisplayName + "!");
     _nextGoalSparks->Emit(40);
-    Services().Sounds.Play(_goalSound);
+    // The house that reaches the goal is thrown at this moment, and would swallow it on its own source.
+    Services().Sounds.Play(_goalSound, 1, 1, ISoundsController::Source::FX2);
     _goalCheer = Sequence(*this)
                      .Append(PunchScale(*_nextGoalSlider, Vector3(0.12f), 0.5, 4))
                      .AppendInterval(1.2)

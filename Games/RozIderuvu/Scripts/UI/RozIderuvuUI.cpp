@@ -1,5 +1,6 @@
 #include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
 
+#include "Application/Scripts/Sounds/ISoundsController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/UITweens.h"
@@ -94,7 +95,8 @@ void RozIderuvuUIRoot::HandleQuery(const ShowGameOverUI& query)
         _winPlacementText->Set(PlacementText(query.Placement) + " place!");
         _winTrophy->SetActive(query.Placement == 1);
     }
-    _soundGenerator->Play(query.WonGame ? _wonSound : _lostSound);
+    // Not from the climbers' source, on which the last axe or the splash would swallow it.
+    Services().Sounds.Play(query.WonGame ? _wonSound : _lostSound, 1, 1, Application::ISoundsController::Source::FX2);
 }
 
 void RozIderuvuUIRoot::HandleQuery(const AddNameUI& query)
