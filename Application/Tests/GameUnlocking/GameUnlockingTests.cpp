@@ -100,8 +100,9 @@ TEST(GameUnlocking, HasAPlaceATimeAndAPriceForEveryGameOfTheManifest)
 
     test.SetMinutes(0);
     const auto& unlocking = test.Get<IGameUnlockingController>();
-    const int minutes[] = {0, 2, 3, 10, 20, 30, 45, 60, 90, 120, 180, 1620, 3060, 4500, 5940, 7380, 8820, 10260, 11700};
-    const int gems[] = {0, 5, 5, 5, 10, 15, 25, 30, 45, 60, 90, 810, 1530, 2250, 2970, 3690, 4410, 5130, 5850};
+    // From the second day on, games open at the hour at which he first came: their notifications wake nobody.
+    const int minutes[] = {0, 2, 3, 10, 20, 30, 45, 60, 90, 120, 180, 1440, 2880, 4320, 5760, 7200, 8640, 10080, 11520};
+    const int gems[] = {0, 5, 5, 5, 10, 15, 25, 30, 45, 60, 90, 720, 1440, 2160, 2880, 3600, 4320, 5040, 5760};
     const Lines schedule = Schedule(test);
     ASSERT_EQ(schedule.size(), AllGames.size());
     for (std::size_t i = 1; i < AllGames.size(); ++i)
