@@ -31,6 +31,17 @@ using FilePointer = std::unique_ptr<std::FILE, FileCloser>;
     throw FileError(fmt::format("{}: {}", path.native(), error.message()));
 }
 
+bool IsThere(const fs::path& path)
+{
+    std::error_code error;
+    const bool exists = fs::exists(path, error);
+    if (error)
+    {
+        Fail(path, error);
+    }
+    return exists;
+}
+
 [[noreturn]] void FailWithErrno(const fs::path& path)
 {
     Fail(path, std::error_code(errno, std::generic_category()));
@@ -237,7 +248,7 @@ std::string Files::SetAside(std::string_view name)
 
 std::string Files::KeepCopy(std::string_view name)
 {
-    if (!fs::exists(PathOf(name)))
+    if (!IsThere(PathOf(name)))
     {
         return {};
     }
@@ -251,7 +262,7 @@ std::string Files::KeepCopy(std::string_view name)
 std::string Files::UnusedNameBeside(std::string_view name) const
 {
     std::string unused = fmt::format("{}.bad", name);
-    for (int number = 2; fs::exists(PathOf(unused)); ++number)
+    for (int number = 2; IsThere(PathOf(unused)); ++number)
     {
         unused = fmt::format("{}.bad{}", name, number);
     }
