@@ -15,12 +15,12 @@ namespace Corvalenta
 {
 struct RenderTexture;
 
-// Shows the world from its node, which looks along its forward axis. Screen positions are pixels from the lower left;
-// viewport positions are shares of the camera's own picture.
+// Shows the world as seen from its node, looking along the node's forward axis. In this class, screen positions are
+// pixels from the lower left corner, and viewport positions are fractions (0 to 1) of the camera's own picture.
 class Camera final : public Component
 {
 public:
-    // The first in drawing order that draws the world onto the screen; null if there is none.
+    // The first active camera in drawing order that draws the world onto the screen; null if there is none.
     static Camera* Main();
 
     void Fields(FieldVisitor& visit) override;
@@ -31,54 +31,60 @@ public:
     CameraPicture Shows() const { return _shows; }
     void SetShows(CameraPicture picture) { _shows = picture; }
     void SetDepthTextureMode(DepthTextureMode mode) { _depthTextureMode = mode; }
-    // What it sees, as `CameraPicture::Depth` and of its own size; empty unless its mode asks for that.
+    // The depths that this camera sees, as `CameraPicture::Depth` shows them, in a texture of the camera's own size.
+    // Null unless the mode is `DepthTextureMode::Depth`.
     std::shared_ptr<const RenderTexture> DepthTexture() const;
-    // Of its picture, at least 1 by 1.
+    // The size of this camera's picture in pixels, at least 1 by 1.
     Vector2Int PixelSize() const;
 
-    // One bit per layer of nodes.
+    // One bit per layer: the camera shows nodes of the layers whose bits are set.
     std::uint32_t LayerMask() const { return _layerMask; }
     void SetLayerMask(std::uint32_t mask) { _layerMask = mask; }
     bool SeesLayer(int layer) const { return (_layerMask >> layer & 1) != 0; }
 
-    // Cameras are drawn in this order.
+    // Cameras are drawn in ascending order, later ones over earlier ones.
     int Order() const { return _order; }
     void SetOrder(int order) { _order = order; }
 
-    // Empty: the sky.
+    // The color behind everything. Without one, the camera shows the sky of the current `Environment`.
     const std::optional<Color>& Background() const { return _background; }
     void SetBackground(std::optional<Color> background) { _background = background; }
     bool KeepsPicture() const { return _keepsPicture; }
 
-    // Shares of the screen, or of the target.
+    // The part of the screen, or of the target texture, that the picture fills, as fractions from 0 to 1.
     const Rect& Viewport() const { return _viewport; }
     void SetViewport(const Rect& viewport) { _viewport = viewport; }
 
-    // What it draws into; empty: the screen.
+    // The texture that the camera draws into; null means the screen.
     const std::shared_ptr<const RenderTexture>& Target() const { return _target; }
     void SetTarget(std::shared_ptr<const RenderTexture> target) { _target = std::move(target); }
 
-    // With a stage, and a target, it shows only what is below that node, in the light of the `Environment` there. No
-    // other camera shows that, and it is drawn anew only when it has changed.
+    // A camera with a stage and a target shows only the nodes below the stage node, in the light of the `Environment`
+    // found there. No other camera shows these nodes. The picture is drawn again only when something on the stage has
+    // changed.
     Node* Stage() const { return _stage.Get(); }
     void SetStage(Node* stage) { _stage = stage; }
 
-    // Moves the picture by this much in the camera's own space, and nothing that rules ask of it: for shaking.
+    // Shifts the picture by an offset in the camera's own space, for camera shake. Game rules don't notice:
+    // `WorldToScreen`, `ScreenToRay` and the like still calculate from the node's unshifted pose.
     void SetTremble(Vector3 offset) { _tremble = offset; }
-    // From where the picture is taken.
+    // The pose from which the picture is drawn, including the tremble and the node's smoothed movement between fixed
+    // steps.
     Pose ShownPose() const { return GetNode().ShownPose() * Pose{_tremble}; }
-    // `WorldToScreen` as the picture has it: for what is to stay over a `ShownPosition`.
+    // Like `WorldToScreen`, but from `ShownPose`. Use it to keep something over a node's `ShownPosition`.
     Vector3 ShownToScreen(Vector3 point) const;
 
-    // z is the distance along the direction of sight, negative for points behind the camera.
+    // In the result, z is the distance from the camera along its direction of sight, negative for points behind the
+    // camera.
     Vector3 WorldToViewport(Vector3 point) const;
     Vector3 WorldToScreen(Vector3 point) const;
 
-    // The inverse: z tells how far along the direction of sight the point lies.
+    // The inverse of `WorldToViewport` and `WorldToScreen`: the point's z is its distance from the camera along the
+    // direction of sight.
     Vector3 ViewportToWorld(Vector3 point) const;
     Vector3 ScreenToWorld(Vector3 point) const;
 
-    // Begins on the near plane.
+    // The rays start on the near plane.
     Ray ViewportToRay(Vector2 point) const;
     Ray ScreenToRay(Vector2 pixel) const;
 
@@ -90,7 +96,7 @@ public:
 private:
     Rect PixelRect() const;
     float Aspect() const;
-    // Half the picture's size at that distance.
+    // Half the width and height, in units, of what the camera sees at that distance.
     Vector2 HalfExtents(float depth) const;
 
     CameraLens _lens;

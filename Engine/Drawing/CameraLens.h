@@ -11,11 +11,12 @@ struct CameraLens
 {
     bool IsOrthographic = false;
     float FieldOfView = 60; // degrees from the lower to the upper edge
-    float HalfHeight = 5;   // of an orthographic picture, in units
+    float HalfHeight = 5;   // of an orthographic picture, in units; perspective pictures ignore it
     float Near = 0.3f;
     float Far = 1000;
 
-    // From x right, y up, z forward. `aspect` is the picture's width by its height.
+    // Takes points in the camera's space, with x right, y up and z forward. `aspect` is the picture's width divided by
+    // its height.
     Matrix4 Projection(float aspect) const;
 
     void Fields(FieldVisitor& visit);

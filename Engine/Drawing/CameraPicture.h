@@ -4,11 +4,11 @@
 
 namespace Corvalenta
 {
-// What a camera shows. Normals and depth are those of the opaque solids alone.
+// What a camera's picture shows. `Normals` and `Depth` contain opaque solids only, not see-through things or texts.
 enum class CameraPicture : std::uint8_t
 {
     Colors,
-    Normals, // as the camera sees them, n / 2 + 0.5; black where there is nothing
+    Normals, // in camera space, as n / 2 + 0.5; black where there is no solid
     Depth,   // from black at the near plane to white at the far one
 };
 

@@ -6,7 +6,8 @@ namespace Corvalenta
 {
 namespace
 {
-// Stages stand thousands of units away, where positions are rounded to a two-thousandth.
+// Differences below these come from rounding: stages stand thousands of units away from the origin, where positions are
+// only exact to a two-thousandth.
 constexpr float PositionNoise = 2e-3f;
 constexpr float AxisNoise = 1e-4f;
 
@@ -15,7 +16,7 @@ bool IsSmall(Vector3 difference, float noise)
     return glm::dot(difference, difference) <= noise * noise;
 }
 
-// `shift` leads from the stage of `a` to that of `b`.
+// `shift` is the way from the stage of `a` to the stage of `b`.
 template <class Drawn>
 bool AreAlike(Drawn a, const Drawn& b, Vector3 shift)
 {

@@ -19,13 +19,14 @@ namespace Corvalenta
 {
 struct DrawnMesh
 {
-    Primitive Shape = Primitive::Box; // a box has softened edges, round ones get coarser as they get smaller
-    // In place of the shape. Not changed once drawn: a new shape is a new mesh.
+    Primitive Shape = Primitive::Box; // boxes get softened edges; round shapes get fewer segments the smaller they look
+    // Shown instead of `Shape` if set. A mesh must not change once it was drawn, because the driver keeps a copy: make
+    // a new mesh for a new shape.
     std::shared_ptr<const MeshData> Mesh{};
     Matrix4 Matrix{1};
-    Color Tint = Color::White; // see-through below opacity 1
+    Color Tint = Color::White; // the mesh is see-through if the opacity is below 1
     int Layer = 0;             // 0..31, tested against the cameras' masks
-    int SortingOrder = 0;      // of see-through things: higher ones are drawn over lower ones
+    int SortingOrder = 0;      // among see-through things, higher ones are drawn over lower ones
     bool IsUnlit = false;
     bool CastsShadow = true;
     float Outline = 0; // width in units
@@ -34,18 +35,18 @@ struct DrawnMesh
     bool operator==(const DrawnMesh&) const = default;
 };
 
-// A soft round spark or a symbol that always faces the camera.
+// A soft round disc, or a symbol of the fonts, that always faces the camera.
 struct DrawnParticle
 {
     Vector3 Position{0};
     float Size = 0.1f;
     Color Tint = Color::White;
     float Angle = 0;
-    char32_t Symbol = 0; // 0: a disc
+    char32_t Symbol = 0; // 0 for a disc
     int Layer = 0;
 };
 
-// A band through the points that always faces the camera: trails and lines.
+// A band through the given points that always faces the camera, for trails and lines.
 struct DrawnRibbon
 {
     struct Point
@@ -67,13 +68,14 @@ struct DrawnSign
     int Layer = 0;
     int SortingOrder = 0;
     bool IsInFront = false;   // nothing in the world hides it
-    bool FacesCamera = false; // whatever the matrix's rotation
-    bool IsOnFloor = false;   // below the other see-through things of its order, near or far
+    bool FacesCamera = false; // ignores the matrix's rotation
+    // drawn below all other see-through things of the same `SortingOrder`, whatever their distance
+    bool IsOnFloor = false;
 
     bool operator==(const DrawnSign&) const = default;
 };
 
-// A flat layer over the picture of all cameras, in pixels of the screen or of the target.
+// A flat layer drawn over the picture of all cameras. Its pixels are those of the screen, or of the target texture.
 struct DrawnCanvas
 {
     ShapeLayer Shapes;
@@ -83,9 +85,9 @@ struct DrawnCanvas
 struct DrawnCamera
 {
     Pose View;
-    Matrix4 Projection{1}; // takes x right, y up, z forward
+    Matrix4 Projection{1}; // for points with x right, y up and z forward
     std::uint32_t LayerMask = ~0u;
-    Rect Viewport{{0, 0}, {1, 1}};                 // shares of the target
+    Rect Viewport{{0, 0}, {1, 1}};                 // fractions (0 to 1) of the target
     std::optional<Color> Background{};             // empty: the sky of the surroundings
     bool KeepsPicture = false;                     // draws over what earlier cameras drew
     std::shared_ptr<const RenderTexture> Target{}; // empty: the screen
@@ -94,7 +96,8 @@ struct DrawnCamera
     bool operator==(const DrawnCamera&) const = default;
 };
 
-// Everything one frame shows. Filled anew for each frame; a run without a picture never needs one.
+// Everything that one frame shows. It is filled anew for each frame that is drawn, and never in a run without a
+// picture.
 struct DrawList
 {
     Surroundings Surroundings;
@@ -105,10 +108,10 @@ struct DrawList
     std::vector<DrawnRibbon> Ribbons;
     std::vector<DrawnSign> Signs;
     std::vector<DrawnCanvas> Canvases; // the last one on top
-    // Worlds of their own, each with one camera that draws into a texture.
+    // Separate small worlds (see `Camera::Stage`), each with exactly one camera that draws into a texture.
     std::vector<DrawList> Stages;
 };
 
-// Whether two stages give the same picture, wherever they stand.
+// Whether two stages give the same picture, even if they stand in different places of the world.
 bool LookAlike(const DrawList& a, const DrawList& b);
 }

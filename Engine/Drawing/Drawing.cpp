@@ -55,7 +55,8 @@ bool CoversScreen(const Shape& shape, Vector2 screenSize)
     return isSolid && isPlain && reach.x >= farthestCorner.x && reach.y >= farthestCorner.y;
 }
 
-// A game goes on below a menu, and a menu below the next one. Nobody sees them there, and drawing them is dear.
+// Games keep running below a menu that covers the whole screen, and menus below the next menu. Drawing what nobody can
+// see would cost much time, so everything below the topmost canvas that fills the screen is left out.
 DrawList WithoutCovered(DrawList frame, Vector2 screenSize)
 {
     const auto isOnScreen = [](const auto& drawn) { return !drawn.Target; };
@@ -209,7 +210,8 @@ void Drawing::OpenDevice(DrawingQuality quality)
                                               [](const std::string& problem) { LogError("{}", problem); });
 }
 
-// Machines without a graphics processor draw large windows too slowly to be played in. They get simpler pictures.
+// Without a graphics processor, large windows are drawn too slowly to play. Once frames have been late by half a second
+// in all, drawing switches to the simpler quality for good.
 void Drawing::WatchSpeed(double drawingSeconds)
 {
     constexpr double longestDrawing = 0.018;

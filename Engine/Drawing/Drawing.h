@@ -25,8 +25,8 @@ struct Picture;
 struct RenderTexture;
 struct Surroundings;
 
-// Knows everything that can be seen, and draws it for the player's `Display`. Without one a frame is drawn only when
-// somebody asks for its picture, so that a run without a player stays fast.
+// Knows everything that can be seen, and draws it into the player's window (see `Display`). Without a window, a frame
+// is drawn only when somebody asks for its picture, so that runs without a player stay fast.
 class Drawing final : public EngineSystem
 {
 public:
@@ -35,37 +35,43 @@ public:
 
     static Drawing& Current() { return Engine::Current().Get<Drawing>(); }
 
-    // For measuring texts, also without drawing.
+    // The fonts are loaded on the first call. They can measure texts even if nothing is ever drawn.
     const Fonts& GetFonts();
 
-    // Asked to add to every frame, in this order, after the world: the UI.
+    // Registers a function that adds to every frame after the world was added, such as the UI's canvases. Functions are
+    // called in the order of registration.
     void OnDraw(std::function<void(DrawList&)> fill) { _fills.push_back(std::move(fill)); }
 
-    // Everything that is to be seen now. Needs no graphics.
+    // Lists everything that is visible now. Works without a window or a graphics driver.
     DrawList Collect() const;
 
-    // From now on frames are drawn into the window that was just opened, which is there until the engine has ended.
+    // Prepares drawing into the window that was just opened and whose context is current. That window must outlive the
+    // engine.
     void BeginShowing();
-    // The present moment, into that window.
+    // Draws the present moment into that window.
     void ShowFrame();
 
-    // The present moment as the player would see it. Throws where nothing can be drawn.
+    // Draws the present moment and returns the picture that the player would see. Without a window, a hidden one is
+    // opened for it. Throws if this machine cannot draw at all.
     Picture Capture();
     void Screenshot(const std::filesystem::path& path);
 
-    // For benchmarks. A window begins with the fine one, and gives it up by itself where drawing is too slow.
+    // For benchmarks. Normally drawing starts with `DrawingQuality::Fine`, and changes to `Fast` by itself when frames
+    // take too long.
     void SetQuality(DrawingQuality quality);
 
-    // Of all that is drawn; picking follows it only if it asks.
+    // Bends everything that is drawn. Positions in the world stay flat, so code that picks something by its pixel has
+    // to apply the bend itself.
     WorldBend Bend;
-    // `Bend`, or none while there is a `FlatWorld`.
+    // The bend that is in effect: `Bend`, or none while a `FlatWorld` exists.
     WorldBend ShownBend() const { return _flatWorlds > 0 ? WorldBend{} : Bend; }
 
-    // Textures that anybody can ask for by name, for as long as somebody else holds them. Empty where there is none.
+    // Makes a texture available by name for as long as somebody holds it. `SharedTexture` returns null if there is no
+    // such texture, or if nobody holds it any more.
     void ShareTexture(std::string name, std::weak_ptr<const RenderTexture> texture);
     std::shared_ptr<const RenderTexture> SharedTexture(const std::string& name) const;
 
-    // In order of their activation.
+    // All enabled cameras, in the order in which they were enabled.
     const std::vector<Camera*>& Cameras() const { return _cameras; }
 
     void Add(Camera& camera) { _cameras.push_back(&camera); }
@@ -79,13 +85,14 @@ private:
     friend class FlatWorld;
 
     void OpenDevice(DrawingQuality quality);
-    // Where no window is shown, pictures need one that nobody sees.
+    // Drawing needs a window's context. Without a player's window, this opens one that nobody sees.
     void OpenHiddenWindow();
     void WatchSpeed(double drawingSeconds);
     void AddCameras(DrawList& frame) const;
-    // Notes the renderers that it takes, by their places in the list.
+    // Collects what is below the camera's stage. Marks the collected renderers in `isStaged`, by their index in
+    // `_renderers`, so that the main world leaves them out.
     DrawList CollectStage(const Camera& camera, std::vector<bool>& isStaged) const;
-    // Null: of the world.
+    // The surroundings of that stage, or of the main world if `stage` is null.
     Surroundings SurroundingsOf(const Node* stage) const;
 
     Engine& _engine;
@@ -96,13 +103,13 @@ private:
     std::map<std::string, std::weak_ptr<const RenderTexture>> _sharedTextures;
     std::unique_ptr<Fonts> _fonts;
     std::unique_ptr<Window> _hiddenWindow;
-    std::unique_ptr<DrawingDevice> _device; // ends before its window
+    std::unique_ptr<DrawingDevice> _device; // declared after the window, so that it is destroyed first
     DrawingQuality _quality{};
     double _lateness = 0; // seconds by which drawing has lately been too slow
     int _flatWorlds = 0;
 };
 
-// For as long as one lives the world is drawn flat, whoever bends it.
+// While an instance exists, the world is drawn flat, whatever `Drawing::Bend` says.
 class FlatWorld
 {
 public:

@@ -29,7 +29,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Flat shapes on a screen know neither bend nor fog.
+// Replaces the function of the same name in `WorldShaders`: canvases have neither bend nor fog.
 constexpr std::string_view ScreenProjection = R"(
 uniform mat4 viewProjection;
 
@@ -39,23 +39,26 @@ vec4 project(vec3 point)
 }
 )";
 
-// A handful of figures, or the scene of one card. Machines that draw smooth edges manage some more.
+// Limits how many meshes of changed stages are drawn in one frame: enough for a handful of figures or one scene on a
+// game's card.
 std::size_t StagedMeshesInAFrame(DrawingQuality quality)
 {
     return quality == DrawingQuality::Fine ? 600 : 150;
 }
 
-// In a larger picture the steps along edges are too small to be worth the time that smoothing takes.
+// In pictures with more pixels than this, edges are not smoothed afterwards: their steps are too small to be worth the
+// time.
 constexpr int MostSmoothedPixels = 1'200'000;
 
-// Without a graphics processor samples shade also what is hidden. Where more solids than the first number are in sight,
-// edges are smoothed afterwards, which looks nearly the same and takes two thirds of the time. So it stays until fewer
-// than the second are left, or edges would flicker.
+// Without a graphics processor, sampling several times per pixel also shades what is hidden. With more than
+// `MostSampledSolids` in sight, edges are therefore smoothed afterwards, which looks nearly the same and takes two
+// thirds of the time. Sampling only returns below `FewestSmoothedSolids`, because edges would flicker if the two took
+// turns.
 constexpr std::size_t MostSampledSolids = 1000;
 constexpr std::size_t FewestSmoothedSolids = 750;
 
-// The software driver takes and frees megabytes in every frame. If they went back to the system each time, fetching
-// their pages anew would take several times as long as drawing a crowd.
+// The software driver allocates and frees megabytes in every frame. If that memory went back to the system each time,
+// getting it anew would take several times as long as drawing a crowd.
 void KeepFreedMemory()
 {
     constexpr int megabyte = 1 << 20;
@@ -72,7 +75,7 @@ void Picture::Save(const std::string& path) const
         opaque[i] = 255;
     }
     const int rowBytes = Size.x * 4;
-    // PNG starts at the top.
+    // PNG rows run from the top down, those of `Pixels` from the bottom up.
     const std::uint8_t* lastRow = opaque.data() + static_cast<std::ptrdiff_t>(Size.y - 1) * rowBytes;
     if (!stbi_write_png(path.c_str(), Size.x, Size.y, 4, lastRow, -rowBytes))
     {
@@ -118,8 +121,9 @@ private:
     {
         std::weak_ptr<const RenderTexture> Source;
         RenderTarget Target;
-        DrawList Shown{};  // of a stage; its camera has no target, which would keep the source alive
-        int LastDrawn = 0; // the number of that stage's drawing; 0 for never
+        // what was last drawn of a stage; without the camera's target, which would keep `Source` alive
+        DrawList Shown{};
+        int LastDrawn = 0; // `_stagesDrawn` when the stage was last drawn; 0 for never
     };
 
     SmoothEdges EdgesOf(Vector2Int size, bool isCrowded) const
@@ -132,7 +136,7 @@ private:
         return canBeSmoothed ? SmoothEdges::Afterwards : SmoothEdges::Never;
     }
 
-    // Those that this frame draws into, in the order of their first use.
+    // The textures that this frame draws into, in the order of their first use.
     static std::vector<std::shared_ptr<const RenderTexture>> TexturesOf(const DrawList& frame)
     {
         std::vector<std::shared_ptr<const RenderTexture>> textures;
@@ -155,7 +159,9 @@ private:
         return std::ranges::any_of(frame.Canvases, showsIt);
     }
 
-    // Those that have changed. Where a screen full of moving scenes is too much for the processor, they take turns.
+    // Draws the stages that have changed since their last picture. If they have too many meshes for one frame, the ones
+    // that have waited longest are drawn first, and the rest in the next frames. A stage without any picture is never
+    // put off.
     void DrawStages(const DrawList& frame)
     {
         std::vector<std::pair<Entry*, DrawList>> changed;
@@ -204,7 +210,7 @@ private:
         return found != _textures.end() ? found->second.Target.Texture() : 0;
     }
 
-    // Gives how many solids its cameras see.
+    // Draws all cameras and canvases of that target. Returns how many solids the cameras see.
     std::size_t DrawInto(RenderTarget& target, const DrawList& frame, const RenderTexture* texture)
     {
         std::size_t solids = 0;
@@ -292,12 +298,12 @@ private:
     std::function<void(const std::string&)> _onProblem;
     const Fonts& _fonts;
     DrawingQuality _quality;
-    bool _isCrowded = false; // the screen, in the last frame
+    bool _isCrowded = false; // whether the last frame showed so many solids that edges are smoothed afterwards
     int _stagesDrawn = 0;
     GlyphAtlas _glyphs;
     ShapeBatch _shapes;
-    std::optional<WorldPass> _world;       // made for the first camera, for it takes time and memory
-    std::optional<EdgeSmoother> _smoother; // made for the first world that needs it
+    std::optional<WorldPass> _world;       // only created for the first camera, because it takes time and memory
+    std::optional<EdgeSmoother> _smoother; // only created for the first target that needs it
     GlProgram _canvasProgram;
     std::optional<RenderTarget> _screen;
     std::unordered_map<const RenderTexture*, Entry> _textures;

@@ -19,27 +19,27 @@ struct Picture
     Vector2Int Size{0};
     std::vector<std::uint8_t> Pixels; // red, green, blue, opacity; rows from the bottom up
 
-    // As PNG. Throws if the file cannot be written.
+    // Writes a PNG file. Throws if the file cannot be written.
     void Save(const std::string& path) const;
 };
 
 enum class DrawingQuality : std::uint8_t
 {
-    Fast, // for machines that draw without a graphics processor
+    Fast, // hard shadows and simpler edges, for machines without a graphics processor
     Fine, // exact edges, soft shadows
 };
 
-// Draws frames through OpenGL 3.3. Needs a current context (see `Window`) from its making to its end.
+// Draws frames through OpenGL 3.3. A context (see `Window`) must be current during the whole life of this object.
 class DrawingDevice
 {
 public:
-    // `onProblem` is told what the driver complains about, and where.
+    // `onProblem` receives the driver's complaints, with the step of drawing in which they came up.
     DrawingDevice(const Fonts& fonts, DrawingQuality quality, std::function<void(const std::string&)> onProblem);
     ~DrawingDevice();
 
     void Draw(const DrawList& frame, Vector2Int screenSize);
 
-    // The last frame.
+    // Returns the pixels of the frame that was drawn last.
     Picture Read() const;
     void CopyToWindow(Vector2Int windowSize) const;
 

@@ -5,7 +5,8 @@
 
 namespace Corvalenta
 {
-// Gives the world its light, sky and fog while it is active; the one activated last counts.
+// Gives the world its light, sky and fog while the component is active. If several are active, the one that was
+// activated last counts.
 class Environment final : public Component
 {
 public:

@@ -15,20 +15,20 @@ enum class FontFace : std::uint8_t
     Regular,
     Bold,
     Icons,
-    Rounded, // the house face; the first two stand in for the letters that it lacks
+    Rounded, // the game's own face; `Regular` and `Bold` supply the letters that it lacks
 };
 
 struct Glyph
 {
     FontFace Face = FontFace::Regular;
-    int Index = 0; // within the face
+    int Index = 0; // the glyph's index within its face
     float Advance = 0;
-    float Fatness = 0; // added to its outline on every side
+    float Fatness = 0; // how far the outline is moved outwards on every side, in em
 
     bool operator==(const Glyph&) const = default;
 };
 
-// How far each pixel of a grid around a glyph is from its outline.
+// A grid of pixels around a glyph, each with its distance to the glyph's outline.
 struct GlyphField
 {
     int Width = 0;
@@ -37,32 +37,33 @@ struct GlyphField
     std::vector<std::uint8_t> Distances; // 128 on the outline, more inside; rows from the bottom up
 };
 
-// The fonts found on this system: the text faces and the icons. Needs no window.
-// Lengths are in em: multiply them by the size of the text.
+// The text and icon fonts found on this system. Works without a window. All lengths are in em: multiply them by the
+// font size.
 class Fonts
 {
 public:
-    static constexpr int FieldPixels = 64; // in an em
-    static constexpr int FieldReach = 10;  // pixels from the outline to where the distances end
+    static constexpr int FieldPixels = 64; // per em
+    static constexpr int FieldReach = 10;  // pixels; distances further from the outline are cut off
 
-    // From the baseline to the upper and the lower end of letters.
+    // Distances from the baseline to the upper and to the lower end of letters.
     static constexpr float Ascent = 0.93f;
     static constexpr float Descent = 0.24f;
 
-    // Looks through these folders, in this order.
+    // Searches the folders in the given order.
     explicit Fonts(const std::vector<std::string>& folders = SystemFolders());
     ~Fonts();
 
-    // One line for each face that was not found. Another face stands in for it, or empty boxes if there is none.
+    // One line for each face that was not found. Its letters are taken from another face, or shown as empty boxes if
+    // there is none.
     const std::vector<std::string>& Problems() const { return _problems; }
 
-    // A symbol that no face has gives the mark for unknown symbols.
+    // Returns the mark for unknown symbols if no face has the symbol.
     Glyph Find(char32_t symbol, bool isBold) const;
 
-    // To be added to the advance of the first.
+    // The correction that has to be added to the first glyph's advance if the second one follows it.
     float Kerning(const Glyph& first, const Glyph& second) const;
 
-    // What the glyph covers, counted from the pen on the baseline.
+    // The rectangle that the glyph covers, relative to the pen's place on the baseline.
     Rect Extents(const Glyph& glyph) const;
 
     GlyphField Draw(const Glyph& glyph) const;

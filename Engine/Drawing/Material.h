@@ -6,7 +6,7 @@ namespace Corvalenta
 {
 class FieldVisitor;
 
-// How a surface looks, to be swapped as a whole.
+// The look of a surface, which code can swap as a whole.
 struct Material
 {
     Color Tint = Color::White;

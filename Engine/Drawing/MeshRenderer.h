@@ -9,7 +9,7 @@
 
 namespace Corvalenta
 {
-// Shows a primitive or any other mesh.
+// Shows a primitive, or any other mesh.
 class MeshRenderer final : public Renderer, public IMeshSource
 {
 public:
@@ -35,11 +35,11 @@ private:
 
     Primitive _shape = Primitive::Box;
     Vector3 _center{0};
-    Vector3 _size{1}; // beside the node's scale, which its children share
+    Vector3 _size{1}; // multiplied with the node's scale; unlike that, it leaves the node's children alone
     Color _color = Color::White;
     bool _isUnlit = false;
 
-    std::shared_ptr<const MeshData> _mesh; // in place of the primitive
+    std::shared_ptr<const MeshData> _mesh; // shown instead of `_shape` if set
     Bounds _meshBounds;
 };
 }

@@ -8,7 +8,7 @@
 
 namespace Corvalenta
 {
-// A solid of a model, placed in the node's own space.
+// One solid of a model. Its position, size and rotation are in the space of the model's node.
 struct ModelPart
 {
     Primitive Shape = Primitive::Box;

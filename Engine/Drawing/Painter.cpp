@@ -10,7 +10,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Clips have smooth edges: one without any size would still show a line where it lies.
+// An empty clip is moved here, outside of every picture: its smooth edges would still show a line at its real place.
 const Rect Nowhere{Vector2(-1e6f), Vector2(0)};
 }
 
@@ -62,10 +62,10 @@ void Painter::Text(const Rect& area, std::string_view text, const TextStyle& sty
 void Painter::Text(const Rect& area, const TextLayout& layout, const TextStyle& style)
 {
     const Vector2 offset = area.PointAt(style.Alignment) - layout.Size * style.Alignment;
-    // Shadow and outline shine through letters that fade, and would turn them dark: they go sooner.
+    // In a text that fades, shadow and outline would shine through the letters and make them dark. So they fade sooner.
     Color outlineTint = style.OutlineTint;
     outlineTint.A *= style.Tint.A * style.Tint.A * style.Tint.A;
-    // The outlines go first: none of them may cover the letter before it.
+    // All outlines are drawn before the letters, so that no outline covers the letter before it.
     if (style.Shadow > 0)
     {
         AddSymbols(layout, offset - Vector2(0, style.Shadow * style.Size), style, style.Outline, outlineTint);
@@ -129,7 +129,7 @@ void Painter::Texture(const Rect& area, std::shared_ptr<const RenderTexture> tex
     shape.Kind = ShapeKind::Texture;
     shape.Texture = std::move(texture);
 
-    // Nobody need draw into the texture of a picture that has been scrolled out of its list.
+    // Without the shape, nothing has to be drawn into a texture that was scrolled out of its list.
     const Vector2 reach = glm::abs(shape.Right) * shape.HalfSize.x + glm::abs(shape.Up) * shape.HalfSize.y;
     if (shape.Clip >= 0 && !_layer.Clips[shape.Clip].Area.Overlaps({shape.Center - reach, reach * 2.0f}))
     {

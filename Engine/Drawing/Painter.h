@@ -19,49 +19,53 @@ struct BoxStyle
     Color Tint = Color::White;
     std::optional<Color> BottomTint{}; // the colour runs from `Tint` at the top to this one
     float Radius = 0;                  // of the corners; never more than half the shorter side
-    float Outline = 0;                 // width, inwards
+    float Outline = 0;                 // width of the border, which lies inside the box
     Color OutlineTint = Color::White;
     float Softness = 0; // width of the blurred edge
     ShapeFill Fill{};
 };
 
-// Draws flat things into a layer, each over the ones before. Rectangles are in the pixels of the current matrix.
+// Draws flat shapes into a layer, each one over those drawn before. Rectangles are in the pixels of the current matrix.
 class Painter
 {
 public:
     Painter(const Fonts& fonts, ShapeLayer& layer);
 
-    // From the pixels of what follows to those of the layer: an element's place, turn and scale.
+    // Sets where, how large and at which angle all later shapes are drawn: the matrix takes their pixels to those of
+    // the layer.
     void SetMatrix(const Matrix4& matrix) { _matrix = matrix; }
 
-    // Calls `paint` with everything turned about a point, to the left.
+    // Calls `paint`, and turns all that it draws about `center`, counterclockwise.
     void Turned(Vector2 center, float degrees, FunctionRef<void()> paint);
-    // Multiplied into what follows: the opacity of a group, the grey of a disabled button.
+    // A color that is multiplied into all later shapes, for example the opacity of a group.
     void SetTint(Color tint) { _tint = tint; }
 
-    // How much of the colours what follows loses, from 0 to 1: 1 is grey.
+    // How much color all later shapes lose, from 0 (none) to 1 (grey).
     void SetFaded(float share) { _faded = share; }
 
-    // What follows shows only inside this rectangle, and inside those pushed before it. Clips are never turned.
+    // Until `PopClip`, shapes are visible only inside this rectangle and all rectangles pushed before it. A clip is
+    // always upright, even if the matrix turns.
     void PushClip(const Rect& area, float radius = 0);
     void PopClip();
 
     void Box(const Rect& area, const BoxStyle& style);
 
-    // To be drawn before the box that throws it.
+    // Draws the soft shadow of a box. Call this before drawing the box itself.
     void Shadow(const Rect& area, float radius, float softness, float opacity = 0.3f);
 
-    // Darkens all of the clip, or everything if there is none, but a rectangle.
+    // Fills the current clip, or everything if there is none, except for a rectangle. For tutorials that point at one
+    // element.
     void CoverAllBut(const Rect& hole, float radius, Color tint);
 
-    // Placed in the rectangle by the style's alignment, wrapped and shrunk to fit as the style says.
+    // Draws a text, aligned in the rectangle, wrapped and shrunk as the style says.
     void Text(const Rect& area, std::string_view text, const TextStyle& style);
     void Text(const Rect& area, const TextLayout& layout, const TextStyle& style);
 
-    // One symbol of the fonts, as large as fits. The outline is a share of the shorter side.
+    // Draws one symbol of the fonts as large as fits into the rectangle. The style's `Outline` is a fraction of the
+    // rectangle's shorter side here, not a width in pixels.
     void Icon(const Rect& area, char32_t symbol, const BoxStyle& style);
 
-    // The colourful picture made for that name; every name gives one.
+    // Draws the colorful picture that belongs to a name. Every name gives some picture: see `PaintPicture`.
     void Picture(const Rect& area, std::string_view name);
 
     void Texture(const Rect& area, std::shared_ptr<const RenderTexture> texture, const BoxStyle& style = {});

@@ -24,7 +24,7 @@ constexpr Color Palette[] = {
     {0.28f, 0.69f, 0.93f}, {0.39f, 0.52f, 0.95f}, {0.64f, 0.47f, 0.94f}, {0.93f, 0.46f, 0.74f}, {0.66f, 0.54f, 0.44f},
 };
 
-// The same on every machine, unlike the standard library's.
+// Gives the same number on every machine, unlike `std::hash`. It chooses the color of a picture.
 std::size_t HashOf(std::string_view name)
 {
     std::uint32_t hash = 2166136261u;
@@ -57,7 +57,7 @@ void PaintStar(Painter& painter, const Rect& area)
     PaintFaceted(painter, area, FindIcon("star"), Gold);
 }
 
-// Without a star, so that nobody takes it for one.
+// Without a star on it, so that nobody takes the coin for a star.
 void PaintCoin(Painter& painter, const Rect& area)
 {
     painter.Box(area, Solid(area, Gold, 0.5f, 0.07f));

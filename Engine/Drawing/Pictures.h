@@ -8,7 +8,8 @@ namespace Corvalenta
 {
 class Painter;
 
-// A name with a picture of its own. The objects of this class are static, and stand in the floor whose picture it is:
+// A picture that is painted by code and found by its name. Declare it as a static object in the source of whoever needs
+// it; it registers itself:
 //
 //     const OwnPicture Bill{"Bill", [](Painter& painter, const Rect& square) { ... }};
 class OwnPicture
@@ -18,7 +19,7 @@ public:
 
     OwnPicture(std::string_view name, Painting paint);
 
-    // Null for a name without one.
+    // Null if no picture was painted for that name.
     static const OwnPicture* Find(std::string_view name);
     void Paint(Painter& painter, const Rect& square) const { _paint(painter, square); }
 
@@ -28,7 +29,7 @@ private:
     const OwnPicture* _next;
 };
 
-// Any other name shows its icon (see `FindIcon`), or its first letter, in a colour that is always the same for that
-// name.
+// Draws the `OwnPicture` of that name. Without one, the name's icon (see `FindIcon`) or its first letter is drawn, in a
+// color that is always the same for that name.
 void PaintPicture(Painter& painter, const Rect& area, std::string_view name);
 }

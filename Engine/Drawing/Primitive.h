@@ -6,7 +6,8 @@ namespace Corvalenta
 {
 struct MeshData;
 
-// Solids around the origin, of size 1; a capsule is 2 high, a plane has no height.
+// Solids around the origin. They have the size 1 along every axis, except that a capsule is 2 high and a plane has no
+// height.
 enum class Primitive : std::uint8_t
 {
     Box,
@@ -19,6 +20,6 @@ enum class Primitive : std::uint8_t
     Count,
 };
 
-// Round ones have that many segments all around.
+// `segments` is the number of sides of round shapes; other shapes ignore it.
 MeshData MakeMesh(Primitive shape, int segments = 24);
 }

@@ -9,7 +9,7 @@
 
 namespace Corvalenta
 {
-// The one mesh of each primitive, for rules that need its triangles.
+// Keeps one shared mesh of each primitive for code that needs its triangles, such as colliders.
 class Primitives final : public EngineSystem
 {
 public:

@@ -12,7 +12,8 @@ namespace Corvalenta
 struct DrawList;
 struct DrawnMesh;
 
-// Something of its node that can be seen. Bounds are rules, not looks: they count without drawing too.
+// Base of all components that can be seen in the world. Game rules may use the bounds, so these are right even in a run
+// without a picture.
 class Renderer : public Component
 {
 public:
@@ -22,7 +23,7 @@ public:
     virtual Bounds LocalBounds() const = 0;
     Bounds WorldBounds() const { return LocalBounds().Transformed(GetNode().WorldMatrix()); }
 
-    // Multiplied with the colours of what is shown; see-through below opacity 1.
+    // Multiplied with the colors of everything that this renderer shows. Below opacity 1 it is see-through.
     Color GetTint() const { return _tint; }
     void SetTint(Color tint) { _tint = tint; }
 
@@ -30,7 +31,7 @@ public:
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order) { _sortingOrder = order; }
 
-    // Of solids. The width is in units; 0 is off.
+    // The outline around solids. Its width is in units; 0 means no outline.
     float Outline() const { return _outline; }
     Color OutlineColor() const { return _outlineColor; }
     void SetOutline(float width) { _outline = width; }
@@ -39,22 +40,24 @@ public:
     bool CastsShadow() const { return _castsShadow; }
     void SetCastsShadow(bool castsShadow) { _castsShadow = castsShadow; }
 
-    // Solids show it in place of all their colours and of the tint's, until it is taken off again with `std::nullopt`.
-    // The tint's opacity still counts, and so does the outline unless the material has one.
+    // Until it is reset with `std::nullopt`, solids show this material instead of all their own colors and the tint's
+    // color. The tint's opacity still counts, and so does this renderer's outline unless the material has one.
     const std::optional<Material>& ReplacingMaterial() const { return _replacingMaterial; }
     void ReplaceMaterial(const std::optional<Material>& material) { _replacingMaterial = material; }
 
-    // Whether it counts for the size of its node; sparks and trails do not.
+    // Whether `RendererBounds` includes this renderer. Sparks and trails, for example, don't count for the size of
+    // their node.
     virtual bool IsSolid() const { return false; }
 
-    // Adds what is to be seen in this frame.
+    // Adds everything that this renderer shows now to the frame.
     virtual void Draw(DrawList& frame) const = 0;
 
     void OnEnabled() override;
     void OnDisabled() override;
 
 protected:
-    // Adds a box of that colour, as this renderer shows its solids. The caller may give it another shape.
+    // Adds a box of that color with this renderer's tint, outline, layer and material. The caller may then change its
+    // shape.
     DrawnMesh& AddSolid(DrawList& frame, const Matrix4& matrix, Color color, bool isUnlit) const;
 
 private:
@@ -67,9 +70,9 @@ private:
     Color _outlineColor = Color::White;
     std::optional<Material> _replacingMaterial;
 
-    std::size_t _drawingIndex = 0; // in the list of the renderers that are active
+    std::size_t _drawingIndex = 0; // the place of this renderer in `Drawing`'s list of active renderers
 };
 
-// Around all solids that the node and its descendants show; at the node and without size if there is none.
+// The bounds of all solids that the node and its descendants show. Without any, they have no size and lie at the node.
 Bounds RendererBounds(const Node& node, Search search = Search::Active);
 }

@@ -9,16 +9,16 @@
 
 namespace Corvalenta
 {
-// One character or sprite of a text whose tags were read.
+// One character or sprite of a text, with the look that the text's tags give it.
 struct RichSymbol
 {
     char32_t Character = 0;
-    std::string Sprite{}; // its name; the character is 0 then
+    std::string Sprite{}; // the name of its picture; `Character` is 0 then
     std::optional<Color> Tint{};
     float Size = 0;
     bool IsBold = false;
 };
 
-// `TextLayout` names the tags. Damaged UTF-8 gives the mark for unknown symbols.
+// Reads a text with the tags that `TextLayout` lists. Damaged UTF-8 gives the mark for unknown symbols.
 std::vector<RichSymbol> ReadRichText(std::string_view text, float size, bool isBold);
 }

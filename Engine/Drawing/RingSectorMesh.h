@@ -5,8 +5,8 @@
 
 namespace Corvalenta
 {
-// Lets the `MeshRenderer` of its node show a piece of a ring, or a whole one, described as for a `RingSectorCollider`.
-// All that are alike share one mesh, and are drawn at once.
+// Gives the `MeshRenderer` of its node the shape of a ring or of a part of one, described as for a
+// `RingSectorCollider`. Equal shapes share one mesh, which makes many of them quick to draw.
 class RingSectorMesh final : public Component
 {
 public:
@@ -21,6 +21,6 @@ public:
 
 private:
     RingSectorShape _shape;
-    int _segments = 0; // straight pieces that make the bend; 0: as many as look round
+    int _segments = 0; // number of straight pieces along the bend; 0 chooses enough to look round
 };
 }

@@ -10,7 +10,7 @@
 
 namespace Corvalenta
 {
-// A picture that a camera or a canvas is drawn into, and that shapes show. It lasts as long as somebody holds it.
+// A picture that a camera or a canvas draws into and that shapes can show. It lasts as long as somebody holds it.
 struct RenderTexture
 {
     Vector2Int Size{0};
@@ -20,10 +20,10 @@ enum class FillDirection : std::uint8_t
 {
     Right, // grows from the left edge to the right one
     Up,
-    Clockwise, // around the middle, from the top
+    Clockwise, // around the middle, starting at the top
 };
 
-// How much of a shape is drawn, for progress bars and cooldowns.
+// Draws only a part of a shape, for progress bars and cooldowns.
 struct ShapeFill
 {
     FillDirection Direction = FillDirection::Right;
@@ -35,7 +35,7 @@ struct ShapeFill
 enum class ShapeKind : std::uint8_t
 {
     Box,
-    Hole, // all of the clip but the box
+    Hole, // fills the whole clip except for the box
     Symbol,
     Texture,
 };
@@ -43,13 +43,13 @@ enum class ShapeKind : std::uint8_t
 struct Shape
 {
     ShapeKind Kind = ShapeKind::Box;
-    Vector2 Center{0};   // of a symbol: the pen on the baseline
-    Vector2 Right{1, 0}; // the layer's vector for one unit of the shape; of a symbol: for one em
+    Vector2 Center{0};   // for a symbol: the pen's place on the baseline
+    Vector2 Right{1, 0}; // the layer's vector for one unit of the shape; for a symbol: for one em
     Vector2 Up{0, 1};
     Vector2 HalfSize{0};
     float Radius = 0;   // of the corners
     float Softness = 0; // width of the blurred edge
-    float Outline = 0;  // of a box: width inwards; of a symbol: how much fatter it is, in em
+    float Outline = 0;  // for a box: the width of its border, inwards; for a symbol: how much fatter it is, in em
     Color Top = Color::White;
     Color Bottom = Color::White;
     Color OutlineTint = Color::Clear;
@@ -69,7 +69,8 @@ struct ShapeClip
     bool operator==(const ShapeClip&) const = default;
 };
 
-// Flat shapes, drawn one over the other in this order. Pixels count from the lower left. A `Painter` fills it.
+// Flat shapes, drawn in this order, later ones over earlier ones. Pixels count from the lower left. Use a `Painter` to
+// fill a layer.
 struct ShapeLayer
 {
     std::vector<Shape> Shapes;

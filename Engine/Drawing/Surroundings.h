@@ -7,18 +7,20 @@ namespace Corvalenta
 {
 class FieldVisitor;
 
-// Light, sky and air around everything. The defaults are a mild late morning.
+// The light, sky and fog of a scene. The defaults look like a mild late morning.
 struct Surroundings
 {
     Color SkyTop{0.36f, 0.66f, 0.93f};
     Color SkyBottom{0.86f, 0.94f, 0.97f}; // on the horizon
-    // Degrees above the horizon at which the lower and the upper color lie: negative for a camera that looks down.
+    // Angles above the horizon, in degrees, at which the sky has exactly `SkyBottom` (x) and `SkyTop` (y). A camera
+    // that looks down needs negative ones to see any of the gradient.
     Vector2 SkyAngles{0, 23.6f};
-    Vector3 LightDirection{0.4f, -1, 0.6f}; // the way it shines
-    Color LightTint{0.80f, 0.76f, 0.68f};   // with the ambient light from above about 1: tints look as they were chosen
+    Vector3 LightDirection{0.4f, -1, 0.6f}; // the direction in which the light travels
+    // adds up to about 1 with `AmbientTop`, so that surfaces show the colors that they were given
+    Color LightTint{0.80f, 0.76f, 0.68f};
     Color AmbientTop{0.70f, 0.72f, 0.78f};
     Color AmbientBottom{0.70f, 0.65f, 0.66f};
-    float Shadow = 0.45f; // how dark: 0 none
+    float Shadow = 0.45f; // darkness of shadows, from 0 (none) to 1
     Color FogTint{0.86f, 0.94f, 0.97f};
     float FogStart = 0;
     float FogEnd = 0; // 0: no fog

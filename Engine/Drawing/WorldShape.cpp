@@ -16,10 +16,10 @@ namespace
 {
 // Pictures are painted in pixels of their own.
 constexpr float PixelsPerUnit = 100;
-// Else the floor that it lies on would flicker through it.
+// Raises a flat shape above the floor that it lies on, which would otherwise flicker through it.
 constexpr float Lift = 0.02f;
 
-// A band along the edge; all of the box if it has no width.
+// The style of a band along the edge, or of the whole box if `width` is 0.
 BoxStyle Band(Color color, float radius, float width)
 {
     return {.Tint = width > 0 ? color.WithAlpha(0) : color,
@@ -70,7 +70,8 @@ void WorldShape::Paint(ShapeLayer& layer) const
     }
     if (_border > 0)
     {
-        // It reaches a little over the edge, where the world would shine through between two soft edges.
+        // The border overlaps the shape a little. Between two soft edges that only touch, the world would shine
+        // through.
         painter.Box(AroundOrigin(_size + 2 * _border), Band(_borderColor, _radius + _border, _border * 1.25f));
     }
     if (!_picture.empty())

@@ -10,7 +10,7 @@ class Painter;
 struct TextLayout;
 struct TextStyle;
 
-// A text standing in the world: names, prices, counters. It may hold the tags that `TextLayout` knows.
+// A text in the world, such as a name, a price or a counter. It may contain the tags that `TextLayout` lists.
 class WorldText final : public Renderer
 {
 public:
@@ -29,14 +29,15 @@ private:
     TextLayout LayOut() const;
 
     std::string _text;
-    float _size = 0.5f; // of an em, in units
+    float _size = 0.5f; // font size in units
     Color _color = Color::White;
-    Color _background = Color::Clear; // of a plate behind the text
-    Vector2 _alignment{0.5f, 0.5f};   // where the node lies in the text: 0 is left and below, 1 right and above
-    float _width = 0;                 // in units, where lines are broken; 0: nowhere
+    Color _background = Color::Clear; // color of the plate behind the text; clear for none
+    // the point of the text that lies at the node: 0 is left and below, 1 right and above
+    Vector2 _alignment{0.5f, 0.5f};
+    float _width = 0; // in units; longer lines are broken there. 0: never
     bool _isBold = true;
     bool _isOutlined = true;
     bool _facesCamera = true;
-    bool _isInFront = false; // nothing in the world hides it
+    bool _isInFront = false; // drawn over everything in the world, even if something stands in front
 };
 }

@@ -7,7 +7,7 @@
 
 namespace Corvalenta
 {
-// A camera's place and sight, worked out once per frame.
+// A camera's pose and field of view, calculated once per frame.
 class CameraView
 {
 public:
@@ -18,15 +18,15 @@ public:
     Vector3 Right() const { return _pose.Right(); }
     Vector3 Up() const { return _pose.Up(); }
 
-    // Along the direction of sight.
+    // The point's distance from the camera along the direction of sight.
     float DepthOf(Vector3 point) const { return glm::dot(point - _pose.Position, _forward); }
 
     bool SeesLayer(int layer) const { return (_layerMask >> layer & 1) != 0; }
 
-    // May say yes to a sphere that lies just outside.
+    // Whether any part of the sphere is in sight. Can be true for a sphere that lies just outside the picture.
     bool Sees(Vector3 center, float radius) const;
 
-    // How many pixels a unit is long at that place.
+    // How many pixels long one unit of the world is at that point.
     float PixelsPerUnit(Vector3 point) const
     {
         return _magnification / std::max(std::abs(glm::dot(_depthRow, Vector4(point, 1))), 1e-3f);
@@ -40,7 +40,7 @@ private:
     Vector3 _forward;
     std::uint32_t _layerMask;
     Matrix4 _viewProjection;
-    Vector4 _depthRow; // gives the divisor of perspective
+    Vector4 _depthRow; // its product with a point is the perspective divisor (w)
     float _magnification;
     Vector4 _planes[6]; // left, right, bottom, top, near, far: positive inside
 };

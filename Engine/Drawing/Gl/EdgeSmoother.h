@@ -8,7 +8,8 @@
 
 namespace Corvalenta
 {
-// Softens the steps along edges in a finished picture: a fraction of the work of several samples per pixel.
+// Softens the jagged edges of a finished picture. That takes a fraction of the time that several samples per pixel
+// would.
 class EdgeSmoother
 {
 public:

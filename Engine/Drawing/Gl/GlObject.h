@@ -14,7 +14,7 @@ enum class GlKind : std::uint8_t
     Renderbuffer,
 };
 
-// Owns one object of the driver. Lives and dies while its context is current.
+// Owns one OpenGL object. The same context must be current when it is made and when it is destroyed.
 class GlObject
 {
 public:

@@ -10,13 +10,13 @@
 
 namespace Corvalenta
 {
-// A vertex and a fragment shader, each put together from pieces, with `common` in front of both.
+// A vertex and a fragment shader. Each one is joined from pieces of source code, with `common` in front.
 class GlProgram
 {
 public:
     using Pieces = std::initializer_list<std::string_view>;
 
-    // Throws with the compiler's words if it does not build.
+    // Throws with the compiler's message if the program does not build.
     GlProgram(std::string_view name, std::string_view common, Pieces vertex, Pieces fragment);
     GlProgram(const GlProgram&) = delete;
     GlProgram& operator=(const GlProgram&) = delete;
@@ -24,7 +24,7 @@ public:
 
     void Use() const;
 
-    // For the program in use. A uniform that the shader does not need is ignored.
+    // Sets a uniform. Call `Use` first. A uniform that the shader does not need is ignored.
     void Set(const char* uniform, int value) const;
     void Set(const char* uniform, float value) const;
     void Set(const char* uniform, Vector2 value) const;

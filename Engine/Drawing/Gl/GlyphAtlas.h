@@ -8,7 +8,7 @@
 
 namespace Corvalenta
 {
-// One texture with the distance fields of all glyphs seen so far.
+// One texture that holds the distance fields of all glyphs drawn so far.
 class GlyphAtlas
 {
 public:
@@ -22,10 +22,11 @@ public:
 
     explicit GlyphAtlas(const Fonts& fonts);
 
-    // Draws the glyph on first use. Valid until the next call of `Tidy`.
+    // Draws the glyph into the texture on first use. The cell is valid until the next call of `Tidy`. A glyph for which
+    // the texture has no room left gets an empty cell in this frame.
     const Cell& Find(const Glyph& glyph);
 
-    // Between two frames: starts anew if the last one did not fit.
+    // Call between two frames: empties the texture if the last frame's glyphs did not fit.
     void Tidy();
 
     std::uint32_t Texture() const { return _texture.Name(); }

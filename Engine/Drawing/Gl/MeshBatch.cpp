@@ -15,8 +15,8 @@ namespace Corvalenta
 {
 namespace
 {
-// The software driver paints on all cores, but only what has been handed over, and prepares triangles on one. Handed
-// over in portions, one is painted while the next is prepared.
+// The software driver prepares triangles on one core and then paints them on all cores, but only those that were handed
+// over. In portions of this size, one is painted while the next is prepared.
 constexpr std::size_t TrianglesInAPortion = 20'000;
 
 // Outlines lie this many of their widths behind their solids. Otherwise scraps of a small solid's outline, such as an
@@ -74,8 +74,9 @@ void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh)
     Add(shape, mesh, InstanceOf(mesh));
 }
 
-// What is hidden already is not shaded, and in a crowd that is most. Flat faces keep their order: where two lie in one
-// plane it decides which is seen.
+// Only curved solids are sorted by depth. Pixels hidden behind a nearer solid are then not shaded, and in a crowd that
+// is most of them. Solids with flat faces keep the order in which they were added, which decides what is seen where two
+// faces lie in one plane.
 void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh, float depth)
 {
     Add(shape, mesh);

@@ -15,7 +15,8 @@ class CameraView;
 struct DrawnMesh;
 struct GlMesh;
 
-// Draws many meshes with few calls: all neighbours of one shape at once.
+// Draws many meshes with few driver calls: neighbours in the batch that have the same shape are drawn as instances of
+// one call.
 class MeshBatch
 {
 public:
@@ -24,18 +25,21 @@ public:
     void Clear();
     void Add(const GlMesh& shape, const DrawnMesh& mesh);
 
-    // For solids. `depth` is the distance from the camera, by which `SortByShape` lets the near ones hide the others.
+    // Adds a solid. `depth` is its distance from the camera; `SortByShape` puts near round solids first, so that pixels
+    // hidden behind them need not be shaded.
     void Add(const GlMesh& shape, const DrawnMesh& mesh, float depth);
 
-    // The mesh blown up by the width of its outline, to be drawn from behind.
+    // Adds a copy of the mesh that is enlarged by the width of its outline. Draw it with front faces culled, so that
+    // only the rim shows around the mesh.
     void AddOutline(const GlMesh& shape, const DrawnMesh& mesh, const CameraView& view);
 
     std::size_t Count() const { return _entries.size(); }
 
-    // For when the order plays no part.
+    // Groups equal shapes, so that few driver calls are needed. Only for solids: see-through meshes must keep their
+    // order.
     void SortByShape();
 
-    // With the program in use.
+    // The caller has to select the shader program before.
     void Draw();
 
 private:
@@ -50,9 +54,9 @@ private:
     struct Entry
     {
         const GlMesh* Shape;
-        bool IsMirrored;              // its triangles run the other way round
-        int Index;                    // of its instance
-        std::optional<float> Depth{}; // only of those that are drawn by it
+        bool IsMirrored;              // a mirroring matrix reverses the direction of its triangles
+        int Index;                    // of the entry's instance in `_instances`
+        std::optional<float> Depth{}; // only for round solids, which are sorted by depth
 
         std::pair<const GlMesh*, bool> Kind() const { return {Shape, IsMirrored}; }
     };
@@ -62,7 +66,8 @@ private:
 
     GlObject _buffer;
     std::vector<Entry> _entries;
-    std::vector<Instance> _instances; // as they were added
+    std::vector<Instance> _instances; // in the order of `Add`
+    // The instances in the order of `_entries`, as the driver gets them.
     std::vector<Instance> _ordered;
 };
 }

@@ -14,25 +14,28 @@ namespace Corvalenta
 {
 namespace
 {
-// Without a graphics processor every triangle costs time, however small it is.
+// A level of detail of round shapes. Without a graphics processor every triangle costs time, however small it is.
 struct Level
 {
     int Segments;
-    float Widest; // in pixels: up to here the outline strays by about half a pixel
-    float Growth; // so that it strays to both sides, and nothing shrinks with the distance
+    float Widest; // the largest width in pixels; up to this, the outline is wrong by only about half a pixel
+    // enlarges the shape, so that its outline is too wide and too narrow in turn, and solids don't shrink with the
+    // distance
+    float Growth;
 };
 constexpr Level Levels[MeshStore::LevelCount] = {{24, 0, 1},     {16, 100, 1.005f}, {12, 56, 1.015f},
                                                  {8, 26, 1.04f}, {6, 14, 1.06f},    {4, 6, 1.2f}};
 
-// Of softened boxes. The slivers along the edges of a tile or a pane cost more than its faces, and are not seen.
+// When a box gets softened edges. On thin or distant boxes the slivers along the edges cost more than the faces, and
+// cannot be seen.
 constexpr float WidestEdge = 0.06f; // units
 constexpr float LargestEdgeShare = 0.16f;
 constexpr float SmallestSoftBox = 15; // pixels
 constexpr float NarrowestEdge = 0.8f; // pixels
 
-// Of a surface that is cut to be bent.
+// How finely a surface is cut so that it can follow the bend of the world.
 constexpr int MostPieces = 48;       // along an edge
-constexpr float LongestPiece = 1.5f; // units; it sags by less than a hundredth
+constexpr float LongestPiece = 1.5f; // units; the surface is then less than a hundredth of a unit off the true bend
 
 std::size_t LevelFor(Primitive shape, Vector3 pixels)
 {
@@ -47,7 +50,7 @@ std::size_t LevelFor(Primitive shape, Vector3 pixels)
     return level;
 }
 
-// Without the points that seams and poles have several times.
+// The same mesh without duplicate points, which `MakeMesh` puts along seams and at poles.
 MeshData Welded(const MeshData& mesh)
 {
     MeshData welded;
@@ -71,7 +74,7 @@ MeshData Welded(const MeshData& mesh)
 
 MeshData MakeLevel(Primitive shape, const Level& level)
 {
-    // A ball of so few segments would be a diamond, which is seen where it is the pupil of an eye.
+    // A sphere of four segments would be a diamond, which is noticeable where it is the pupil of an eye.
     const bool isSmallBall = shape == Primitive::Sphere && level.Segments == 4;
     MeshData mesh = isSmallBall ? MeshData::Icosahedron() : MakeMesh(shape, level.Segments);
     for (Vector3& point : mesh.Points)
@@ -138,7 +141,8 @@ MeshData Divide(const MeshData& mesh)
     for (std::size_t i = 0; i < mesh.Triangles.size(); i += 3)
     {
         const int* corner = &mesh.Triangles[i];
-        // Along an edge. What stands on the ground would float over its straight pieces if they were long.
+        // The number of pieces along an edge. Ground needs more of them, because things standing on it would seem to
+        // float over long straight pieces.
         const int pieces = mesh.Normals[corner[0]].y > 0.5f ? MostPieces : 8;
         const auto mix = [corner, pieces](const std::vector<Vector3>& values, int row, int column)
         {
@@ -170,7 +174,8 @@ MeshData Divide(const MeshData& mesh)
     return divided;
 }
 
-// Along each axis of a box or plane. Only a few different numbers, so that one that grows needs few meshes.
+// The number of pieces along each axis of a box or plane. There are only a few different numbers, so that a box that
+// grows needs only a few meshes.
 std::array<int, 3> PiecesFor(Vector3 size)
 {
     std::array<int, 3> pieces{1, 1, 1};
@@ -184,7 +189,7 @@ std::array<int, 3> PiecesFor(Vector3 size)
     return pieces;
 }
 
-// Cuts each face of a box or plane of size 1, which is four points in a row, into a grid.
+// Cuts each face of a box or plane of size 1 into a grid. A face is four consecutive points of the mesh.
 MeshData DivideFaces(const MeshData& mesh, std::array<int, 3> pieces)
 {
     const auto piecesAlong = [&](Vector3 edge)
@@ -217,9 +222,10 @@ MeshData DivideFaces(const MeshData& mesh, std::array<int, 3> pieces)
     return divided;
 }
 
-// Each corner has a point for each of its three faces. The shader moves it into its face by the width of the edge,
-// which opens room for a strip along every edge and a triangle at every corner. The normals stay those of the faces,
-// so light runs softly over the strips however the box is stretched.
+// A box whose edges can be softened by any width. Each corner has one point for each of its three faces. The shader
+// moves that point into its face by the width of the edge, which makes room for a strip along every edge and a triangle
+// at every corner. The normals stay those of the faces, so that light changes smoothly over the strips, however the box
+// is stretched.
 class SoftBox
 {
 public:
@@ -272,7 +278,7 @@ private:
         AddTriangle(a, c, d);
     }
 
-    // In the order that makes it look outwards.
+    // Adds the three points in the order that makes the triangle face outwards.
     void AddTriangle(int a, int b, int c)
     {
         const auto place = [this](int index) { return Vertices[index].Point - Vertices[index].Inset * 0.1f; };
@@ -298,7 +304,7 @@ template <class Prepare>
 const GlMesh& MeshStore::Find(Entries& entries, const std::shared_ptr<const MeshData>& mesh, Prepare&& prepare)
 {
     Entry& entry = entries[mesh.get()];
-    // A new mesh may have got the memory of one that is gone.
+    // A new mesh may have the same address as one that was deleted.
     if (entry.Source.expired())
     {
         entry = {mesh, Upload(prepare(*mesh))};
@@ -311,7 +317,7 @@ const GlMesh& MeshStore::Find(Primitive shape, std::size_t level, Use use)
     GlMesh& mesh = (use == Use::Shadow ? _casters : _primitives)[static_cast<std::size_t>(shape)][level];
     if (mesh.IndexCount == 0)
     {
-        // A caster stays inside what is seen, which would else lie in its own shadow.
+        // A mesh for shadows is not enlarged like the visible one. Otherwise the solid would lie in its own shadow.
         mesh = Upload(use == Use::Shadow ? Welded(MakeMesh(shape, Levels[level].Segments))
                                          : MakeLevel(shape, Levels[level]));
     }
@@ -349,7 +355,7 @@ const GlMesh& MeshStore::ForShadow(const DrawnMesh& mesh, float pixelsPerUnit)
 
 const GlMesh& MeshStore::FindDivided(const DrawnMesh& mesh)
 {
-    // Rounder meshes have small triangles already.
+    // Meshes with more triangles than this have small triangles already.
     constexpr std::size_t simple = 64;
     if (mesh.Mesh)
     {

@@ -14,13 +14,13 @@ namespace Corvalenta
 {
 struct DrawnMesh;
 
-// How long the matrix makes each axis.
+// The length that the matrix gives to each axis of length 1.
 inline Vector3 ScaleOf(const Matrix4& matrix)
 {
     return {glm::length(Vector3(matrix[0])), glm::length(Vector3(matrix[1])), glm::length(Vector3(matrix[2]))};
 }
 
-// How wide the softened edges of a box of that size are, in units; thin boxes get thinner ones.
+// The width in units of the softened edges of a box of that size. Thin boxes get thinner edges.
 float SoftEdgeOf(Vector3 size);
 
 struct GlMesh
@@ -30,14 +30,15 @@ struct GlMesh
     GlObject Indices;
     int IndexCount = 0;
     Vector3 Center{0};
-    float Radius = 0; // of the sphere around the centre that holds all points
+    float Radius = 0; // of the sphere around `Center` that contains all points
 };
 
-// The driver's copies of the meshes that were drawn.
+// Holds the driver's copies of all meshes that were drawn.
 class MeshStore
 {
 public:
-    // Places of the vertex data; what comes after them belongs to the instances.
+    // Attribute locations of the vertex data in the shaders. The locations from `FirstInstanceAttribute` on hold the
+    // data of each instance.
     enum Attribute
     {
         Point,
@@ -46,20 +47,20 @@ public:
         FirstInstanceAttribute,
     };
 
-    static constexpr std::size_t LevelCount = 6; // of detail
+    static constexpr std::size_t LevelCount = 6; // levels of detail of a primitive
 
     MeshStore();
 
-    // With all its details.
+    // The mesh with all its details.
     const GlMesh& Find(const DrawnMesh& mesh);
 
-    // With no more corners than can be seen where a unit is that many pixels long.
+    // The mesh with only as many segments as can be seen where one unit is `pixelsPerUnit` long.
     const GlMesh& FindFor(const DrawnMesh& mesh, float pixelsPerUnit);
 
-    // The same for its shadow, in which no softened edge is seen.
+    // Like `FindFor`, but for drawing the mesh's shadow, in which softened edges cannot be seen.
     const GlMesh& ForShadow(const DrawnMesh& mesh, float pixelsPerUnit);
 
-    // With its triangles cut small, so that large surfaces can bend.
+    // The mesh with large triangles cut into small ones, so that it can follow the bend of the world.
     const GlMesh& FindDivided(const DrawnMesh& mesh);
 
     // Drops the copies of meshes that nobody holds any more.

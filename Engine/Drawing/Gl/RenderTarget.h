@@ -10,16 +10,16 @@ namespace Corvalenta
 {
 class EdgeSmoother;
 
-// How the edges of the world's solids become smooth.
+// How the edges of the world's solids are smoothed.
 enum class SmoothEdges : std::uint8_t
 {
     Never,
     Afterwards, // by an `EdgeSmoother`
-    BySamples,  // several for each pixel
+    BySamples,  // with several samples for each pixel
 };
 
-// A texture that can be drawn into. Flat shapes bring smooth edges of their own and are drawn into the finished
-// texture.
+// A texture that can be drawn into: first the world between `BeginWorld` and `FinishWorld`, then flat shapes after
+// `BeginShapes`. The shapes are drawn after the smoothing, because their shader smooths their edges already.
 class RenderTarget
 {
 public:
@@ -30,7 +30,7 @@ public:
     std::uint32_t Texture() const { return _color.Name(); }
 
     void BeginWorld();
-    // `smoother` is for a target whose edges become smooth afterwards.
+    // Smooths the edges. `smoother` is needed for `SmoothEdges::Afterwards` and otherwise ignored.
     void FinishWorld(const EdgeSmoother* smoother) const;
     void BeginShapes() const;
 
@@ -47,10 +47,11 @@ private:
     SmoothEdges _edges;
     GlObject _color{GlKind::Texture};
     GlObject _framebuffer{GlKind::Framebuffer};
-    // Made for the first world; they are large, and screens without one need none.
+    // The next three are only created when the first world is drawn, because they take much memory and a screen without
+    // a world does not need them.
     GlObject _depth;
-    // The picture whose edges are yet to become smooth. Where they never do, the world is drawn into the texture
-    // itself.
+    // The world's picture before its edges are smoothed. With `SmoothEdges::Never` these two stay empty, and the world
+    // is drawn into `_color` directly.
     GlObject _worldColor;
     GlObject _worldFramebuffer;
 };

@@ -10,14 +10,14 @@ namespace Corvalenta
 {
 struct DrawnRibbon;
 
-// Draws bands that face the eye.
+// Draws ribbons as bands of triangles that face the camera.
 class RibbonBatch
 {
 public:
     void Clear() { _vertices.clear(); }
     void Add(const DrawnRibbon& ribbon, Vector3 eye);
 
-    // With the program in use.
+    // The caller has to select the shader program before.
     void Draw();
 
 private:

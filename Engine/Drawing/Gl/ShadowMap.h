@@ -10,34 +10,35 @@ namespace Corvalenta
 {
 class MeshBatch;
 
-// The depths that the sun sees, of the part of the world where shadows are wanted.
+// A texture with the distances of solids from the sun. It covers only the part of the world where shadows are visible.
+// Call `Begin`, `Include` for every solid in sight, `Fit` and then `Draw`.
 class ShadowMap
 {
 public:
     explicit ShadowMap(int pixels);
 
-    // Forgets the part of the world.
+    // Starts a new frame: the covered part is empty again.
     void Begin(Vector3 lightDirection);
 
-    // Widens the part by a sphere.
+    // Extends the covered part by a sphere.
     void Include(Vector3 center, float radius);
 
-    // Once the part is complete.
+    // Calculates the matrices for the covered part, after the last `Include`.
     void Fit();
 
-    // Whether a shadow of this sphere can fall into the part.
+    // Whether this sphere can throw a shadow into the covered part.
     bool Covers(Vector3 center, float radius) const;
 
     void Draw(MeshBatch& casters);
 
     std::uint32_t Texture() const { return _depths.Name(); }
 
-    // From the world to the texture and the depth in it.
+    // Takes a point of the world to its place in the texture (x, y) and its depth (z).
     const Matrix4& ToTexture() const { return _toTexture; }
 
     int Pixels() const { return _pixels; }
 
-    // Units in the world that one pixel covers.
+    // The width in units that one pixel of the texture covers.
     float PixelSize() const { return _pixelSize; }
 
 private:

@@ -31,8 +31,8 @@ Bytes ToBytes(Color color)
     return {{toByte(color.R), toByte(color.G), toByte(color.B), toByte(color.A)}};
 }
 
-// What is drawn lies before a line through the shape. A cooldown's line turns around the middle; up to half a turn only
-// what also lies in the right half is drawn, beyond that the whole right half as well.
+// The line that separates the filled part of a shape from the rest. For a cooldown, it turns around the middle: up to
+// half a turn, only what also lies in the right half is drawn; beyond that, the whole right half is drawn as well.
 Vector4 FillLine(const Shape& shape)
 {
     const auto [direction, share] = shape.Fill;

@@ -16,25 +16,27 @@ struct Shape;
 struct ShapeClip;
 struct ShapeLayer;
 
-// Draws flat shapes in their order, all at once as long as they show the same texture.
+// Draws flat shapes in the order in which they were added. Neighbours that show the same texture, or none, share one
+// driver call.
 class ShapeBatch
 {
 public:
-    // `textureOf` gives the driver's name of a texture.
+    // `textureOf` returns the OpenGL name of a texture.
     ShapeBatch(GlyphAtlas& glyphs, std::function<std::uint32_t(const RenderTexture&)> textureOf);
 
     ~ShapeBatch();
 
     void Clear();
 
-    // `matrix` takes the layer's pixels to where they are drawn, and there a pixel of the picture is `pixel` long.
+    // `matrix` takes the layer's pixels to where they are drawn. `pixel` is the length of one pixel of the picture in
+    // that space, by which edges are smoothed.
     void Add(const ShapeLayer& layer, const Matrix4& matrix = Matrix4(1), float pixel = 1);
 
-    // A shape whose axes are given in the world.
+    // Adds a single shape, given by its centre and its axes in the world.
     void Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 up, float pixel,
              const ShapeClip* clip = nullptr);
 
-    // With the program in use.
+    // `program` has to be in use already.
     void Draw(const GlProgram& program);
 
 private:
@@ -47,6 +49,6 @@ private:
     GlObject _vertexArray;
     GlObject _buffer;
     std::vector<Instance> _instances;
-    std::vector<std::uint32_t> _textures; // of each instance, 0 for none
+    std::vector<std::uint32_t> _textures; // OpenGL names by instance, 0 for none
 };
 }

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-// Source of the shader that draws all flat shapes. Every shape is known by the distance to its edge, so that edges are
-// smooth at any size, and blurred or thickened at no cost.
+// Source code of the shader that draws all flat shapes. For every pixel it calculates the distance to the shape's edge.
+// So edges are smooth at any size, and blurred edges and outlines cost nothing extra.
 namespace Corvalenta::ShapeShaders
 {
 inline constexpr std::string_view Vertex = R"(
@@ -44,7 +44,7 @@ void main()
 }
 )";
 
-// Half a step of brightness up or down, different from pixel to pixel: wide gradients show no bands.
+// Shifts the brightness by up to half a step, differently from pixel to pixel, so that wide gradients show no bands.
 inline constexpr std::string_view FineGradients = R"(
 float grain()
 {

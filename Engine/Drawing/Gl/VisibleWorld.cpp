@@ -12,20 +12,21 @@ namespace Corvalenta
 {
 namespace
 {
-// What is larger lies below the others: its shadow would fall on nothing, and the map would have to cover all of it.
+// Solids with a larger radius are ground, below all others. Their shadows would fall on nothing, and the shadow map
+// would have to cover all of them.
 constexpr float MaxCasterRadius = 12;
 
-// Shadows are soft and lie on the ground: they can do with this share of the details.
+// Shadows are soft and lie flat on the ground, so their casters need only this fraction of the details.
 constexpr float ShadowDetail = 0.4f;
 
-// In pixels. What is smaller is not seen, and neither is a shadow of several times that size.
+// In pixels. Smaller solids cannot be seen, and the shadows of solids below the second radius can't either.
 constexpr float SmallestRadius = 0.35f;
 constexpr float SmallestCasterRadius = 3;
 
-// In a crowd no single outline is looked at: its solids share the details.
+// The smallest fraction of its details that a solid keeps in a crowd (see `Crowd`).
 constexpr float LeastShareOfDetails = 0.4f;
 
-// What is larger is cut into pieces before it is bent.
+// Meshes with a larger scale than this are cut into pieces, or they would stay straight where the world bends.
 constexpr float LargestStraightSize = 4;
 
 float LargestScale(const Matrix4& matrix)

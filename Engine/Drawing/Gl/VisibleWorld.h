@@ -16,7 +16,8 @@ struct DrawnParticle;
 struct DrawnRibbon;
 struct DrawnSign;
 
-// One of the things that are drawn from the back to the front. Exactly one of the pointers to what is drawn is set.
+// A see-through thing, to be drawn from the back to the front. Exactly one of `Mesh`, `Particle`, `Ribbon` and `Sign`
+// is set.
 struct SeeThrough
 {
     bool IsInFront = false;
@@ -24,31 +25,33 @@ struct SeeThrough
     bool IsOnFloor = false;
     float Depth = 0;
     const DrawnMesh* Mesh = nullptr;
-    const GlMesh* Shape = nullptr; // of the mesh
+    const GlMesh* Shape = nullptr; // set together with `Mesh`
     const DrawnParticle* Particle = nullptr;
     const DrawnRibbon* Ribbon = nullptr;
     const DrawnSign* Sign = nullptr;
 };
 
-// So many solids in sight are a crowd, which hides most of itself.
+// With more solids in sight than this, each one is drawn with fewer details, because nobody looks at a single one in a
+// crowd.
 inline constexpr std::size_t Crowd = 2000;
 
-// What a camera sees of a frame, sorted for drawing.
+// Everything of a frame that one camera sees, sorted for drawing.
 class VisibleWorld
 {
 public:
-    // At 1.5, solids have the details that they need at one and a half times their size.
+    // `detail` scales the levels of detail: at 1.5 a solid gets the details of one that looks one and a half times as
+    // large.
     explicit VisibleWorld(float detail) : _detail(detail) {}
 
-    // Tells the shadow map what it has to cover.
+    // Replaces the lists below by what is in sight now, and sets the part of the world that the shadow map covers.
     void Collect(const DrawList& frame, const CameraView& view, ShadowMap& shadows);
 
-    // Between two frames.
+    // Call between two frames: releases the meshes that nobody uses any more.
     void Tidy() { _meshes.Tidy(); }
 
     MeshBatch Solids;
     MeshBatch Outlines;
-    MeshBatch Casters; // of shadows, seen or not
+    MeshBatch Casters; // solids that throw shadows into the picture, even if they are out of sight
     std::vector<SeeThrough> SeeThroughs;
 
 private:

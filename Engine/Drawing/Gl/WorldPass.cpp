@@ -33,7 +33,8 @@ Vector3 ToVector(Color color)
 WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality quality)
     : _fonts(fonts),
       _shapes(shapes),
-      _world(quality == DrawingQuality::Fine ? 1.5f : 1), // smooth edges let corners be seen
+      // where edges are smooth, the corners of round shapes are easier to see
+      _world(quality == DrawingQuality::Fine ? 1.5f : 1),
       _mostShadowPixels(quality == DrawingQuality::Fine ? 2048 : 1024),
       _meshProgram("mesh", WorldShaders::Common, {WorldShaders::MeshInstance, WorldShaders::MeshVertex},
                    {quality == DrawingQuality::Fine ? WorldShaders::SoftShadow : WorldShaders::HardShadow,
@@ -45,7 +46,8 @@ WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality qual
 {
 }
 
-// Twice as fine as the picture is enough. For a card the largest map would take longer than the card itself.
+// A shadow map needs at most two pixels for each pixel of the picture. A smaller picture, such as that on a game's
+// card, gets a smaller map, because the largest one would take longer to draw than the picture.
 ShadowMap& WorldPass::ShadowMapFor(Vector2Int targetSize)
 {
     const auto wanted = std::bit_ceil(static_cast<unsigned>(2 * std::max(targetSize.x, targetSize.y)));
@@ -243,7 +245,7 @@ void WorldPass::AddSign(const DrawnSign& sign, const CameraView& view)
         matrix[0] = Vector4(view.Right() * glm::length(Vector3(matrix[0])), 0);
         matrix[1] = Vector4(view.Up() * glm::length(Vector3(matrix[1])), 0);
     }
-    // Seen at a slant, a pixel covers more of it.
+    // If the sign is seen at a slant, one pixel covers more of its surface, so its edges are smoothed more widely.
     _shapes.Add(sign.Shapes, matrix, (sign.FacesCamera ? 1 : 4) / view.PixelsPerUnit(matrix[3]));
 }
 

@@ -26,7 +26,8 @@ class WorldPass
 public:
     WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality quality);
 
-    // Into the framebuffer that `begin` binds, once the shadows are drawn. Gives how many solids are in sight.
+    // Draws the shadow map first; then `begin` must bind the framebuffer for the picture. Returns how many solids are
+    // in sight.
     template <class Begin>
     std::size_t Draw(const DrawList& frame, const DrawnCamera& camera, Vector2Int targetSize, Begin&& begin)
     {
@@ -38,7 +39,7 @@ public:
         return _world.Solids.Count();
     }
 
-    // Between two frames.
+    // Call between two frames: releases the meshes that nobody uses any more.
     void Tidy() { _world.Tidy(); }
 
 private:
@@ -59,13 +60,13 @@ private:
     ShapeBatch& _shapes;
     VisibleWorld _world;
     int _mostShadowPixels;
-    std::map<int, ShadowMap> _shadowMaps; // by their width
+    std::map<int, ShadowMap> _shadowMaps; // by their width in pixels
     ShadowMap* _shadows = nullptr;        // of the picture that is being drawn
     GlProgram _meshProgram;
     GlProgram _skyProgram;
     GlProgram _ribbonProgram;
     GlProgram _shapeProgram;
-    std::optional<GlProgram> _surfaceProgram; // made for the first camera that shows no colors
+    std::optional<GlProgram> _surfaceProgram; // only created for a camera that shows normals or depth
     GlObject _noVertices{GlKind::VertexArray};
     MeshBatch _glass;
     RibbonBatch _ribbons;

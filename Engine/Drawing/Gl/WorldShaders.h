@@ -2,11 +2,11 @@
 
 #include <string_view>
 
-// Sources of the shaders that draw the world. Colours are squared while light is added up, which is near enough to how
-// screens show them, and costs one root per pixel.
+// Source code of the shaders that draw the world. Colors are squared before light is added up, which is close enough to
+// how screens show brightness and costs only one square root per pixel.
 namespace Corvalenta::WorldShaders
 {
-// Bend and fog, for everything that stands in the world.
+// The bend of the world and the fog, shared by all shaders in this file that draw things in the world.
 inline constexpr std::string_view Common = R"(
 uniform mat4 viewProjection;
 uniform vec4 bend; // along z, along x, the pivot's x and z
@@ -79,8 +79,9 @@ void main()
 }
 )";
 
-// How much of the sun reaches a point: one look at the shadow map, or two for softer edges. Neighbouring pixels look in
-// crossed directions, which the eye takes for four looks; without a graphics processor each costs a tenth of a picture.
+// `sunAt` tells how much sunlight reaches a point. `HardShadow` reads the shadow map once, `SoftShadow` twice, in
+// directions that alternate between neighbouring pixels, so that it looks like four reads. On a machine without a
+// graphics processor each read costs a tenth of the frame.
 inline constexpr std::string_view HardShadow = R"(
 float sunAt(sampler2DShadow map, vec3 point, float pixel)
 {
@@ -128,7 +129,7 @@ void main()
 }
 )";
 
-// In place of the mesh program, for a camera that shows normals or depth.
+// Replaces the mesh program for a camera that shows normals or depth.
 inline constexpr std::string_view SurfaceVertex = R"(
 uniform mat4 toCamera; // turns directions of the world
 uniform mat4 unproject;
@@ -157,8 +158,7 @@ void main()
 }
 )";
 
-// One triangle over the whole picture, behind everything. The sky's lower colour lies on the horizon, where the fog
-// ends.
+// The sky is one triangle over the whole picture, behind everything else.
 inline constexpr std::string_view SkyVertex = R"(
 uniform mat4 toWorld; // from the picture to the directions of sight
 out vec3 direction;
