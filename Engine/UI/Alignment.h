@@ -6,7 +6,7 @@ namespace Corvalenta
 {
 class FieldType;
 
-// Where something lies in a larger area: 0 is left and bottom, 1 right and top.
+// Where something lies in a larger area, on each axis: 0 is left and bottom, 1 right and top.
 struct Alignment
 {
     Vector2 Share{0.5f};
@@ -14,6 +14,6 @@ struct Alignment
     bool operator==(const Alignment&) const = default;
 };
 
-// In JSON a name ("Center", "TopLeft", "Left", ...) or a point [x, y].
+// In JSON, an alignment is a name ("Center", "TopLeft", "Left", ...) or a point [x, y].
 const FieldType& FieldTypeOf(const Alignment*);
 }

@@ -6,8 +6,8 @@ namespace Corvalenta
 {
 class FieldType;
 
-// Where an element hangs in its parent, as shares of the parent's rectangle. On an axis on which both are the same the
-// element has a size of its own, otherwise it is stretched between them.
+// Where an element is attached to its parent, as fractions (0 to 1) of the parent's rectangle. On an axis where `Min`
+// and `Max` are equal, the element has its own size; otherwise it is stretched between the two.
 struct Anchors
 {
     Vector2 Min{0.5f};
@@ -24,8 +24,8 @@ struct Anchors
 inline constexpr Anchors Anchors::Center{};
 inline constexpr Anchors Anchors::Fill{Vector2(0), Vector2(1)};
 
-// In JSON a name ("Center", "TopLeft", "Top", "Fill", "FillTop", "FillWidth", ...), a point [x, y], or both points
-// [x, y, x, y].
+// In JSON, anchors are a name ("Center", "TopLeft", "Top", "Fill", "FillTop", "FillWidth", ...), a point [x, y], or
+// both points [x, y, x, y].
 const FieldType& FieldTypeOf(const Anchors*);
 
 // Widths along the four sides.
@@ -43,6 +43,6 @@ struct Margin
     bool operator==(const Margin&) const = default;
 };
 
-// In JSON one number for all sides, [sides, top and bottom], or [left, right, top, bottom].
+// In JSON, a margin is one number for all sides, [sides, top and bottom], or [left, right, top, bottom].
 const FieldType& FieldTypeOf(const Margin*);
 }

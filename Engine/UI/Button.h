@@ -13,11 +13,12 @@ class Button final : public Control, public IClickHandler
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // `button->Clicked.Subscribe(this, &ShopUI::Buy)`: listeners are called in order.
+    // Raised after each click: `button->Clicked.Subscribe(this, &ShopUI::Buy)`.
     Event<> Clicked;
     void RemoveClickListeners() { Clicked.RemoveSubscribers(); }
 
-    // What a finger does, without asking whether the button is shown or interactable: for the back key and the like.
+    // Acts as if a finger had clicked the button, even if the button is hidden or not interactable. For the back key
+    // and similar shortcuts.
     void Click();
 
     void OnClick(const PointerEvent& event) override;

@@ -61,7 +61,7 @@ float Canvas::ScaleFactor() const
 {
     const Canvas& canvas = Outermost();
     const Vector2 scale = Vector2(Screen::Current().Size.Get()) / canvas._referenceSize;
-    // Mixed as powers, so that half as wide and twice as high cancel each other out.
+    // The mixture is made from logarithms, so that a screen half as wide and twice as high keeps the scale.
     return canvas._matchedHeight ? std::exp2(glm::mix(std::log2(scale.x), std::log2(scale.y), *canvas._matchedHeight))
                                  : std::min(scale.x, scale.y);
 }
@@ -117,7 +117,7 @@ Vector2 Canvas::FitToScreen()
     const Pose pose{ToWorld(pixels * Get<UIElement>()->Pivot()),
                     camera ? camera->GetNode().Rotation() : Quaternion(1, 0, 0, 0)};
     const Vector3 scale(ScaleFactor() * unitsPerPixel);
-    // Everything below would be placed anew.
+    // Setting a pose moves all nodes below, so it is only done after a change.
     if (node.WorldPose() != pose || node.WorldScale() != scale)
     {
         node.SetWorldPose(pose);

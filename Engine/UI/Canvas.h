@@ -13,13 +13,13 @@ class Camera;
 
 enum class CanvasMode : std::uint8_t
 {
-    Overlay, // over all canvases of cameras; world positions of its nodes are pixels of the screen
-    Camera,  // in front of a camera, at the plane distance
+    Overlay, // drawn over all `Camera` canvases; the world positions of its nodes are pixels of the screen
+    Camera,  // placed in front of a camera, at `PlaneDistance`
 };
 
-// Shows the UI below its node. It fills the screen, in units that are the same on every device. One below another
-// canvas is an element like others, with a sorting order of its own; all else it has from the one that fills the
-// screen.
+// Shows the UI elements below its node. A canvas fills the screen, and its units look the same on every device. A
+// canvas below another canvas is placed like any other element and only has its own sorting order; mode, reference
+// size, camera and plane distance are those of the outermost canvas.
 class Canvas final : public Component
 {
 public:
@@ -29,36 +29,37 @@ public:
 
     CanvasMode Mode() const { return Outermost()._mode; }
     void SetMode(CanvasMode mode);
-    // Of each mode, higher ones lie over lower ones, equal ones in the order of the tree.
+    // Among canvases of the same mode, higher orders lie over lower ones. Canvases with equal orders lie in the order
+    // of the node tree.
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order);
 
-    // The screen size for which the UI was made, in its units.
+    // The screen size for which the UI was designed, in the canvas' units.
     Vector2 ReferenceSize() const { return _referenceSize; }
     void SetReferenceSize(Vector2 size);
-    // Which side of the screen has exactly the reference length: 0 the width, 1 the height, between them a mixture.
-    // Empty: whichever leaves room for the whole reference size.
+    // Which side of the screen has exactly the reference length: 0 the width, 1 the height, values between them a
+    // mixture. If empty, the scale is chosen so that the whole reference size fits onto the screen.
     std::optional<float> MatchedHeight() const { return _matchedHeight; }
     void SetMatchedHeight(std::optional<float> share);
-    // Pixels of a unit.
+    // How many pixels one unit of the canvas covers.
     float ScaleFactor() const;
 
-    // The camera of a camera canvas; without one it is the main camera.
+    // The camera in front of which the canvas stands: the main camera unless another one was set. Null for an overlay.
     Camera* GetCamera() const;
     void SetCamera(Camera* camera);
     float PlaneDistance() const { return Outermost()._planeDistance; }
     void SetPlaneDistance(float distance);
 
-    // Between the world positions of its nodes and pixels of the screen.
+    // Converts between world positions of the canvas' nodes and pixels of the screen.
     Vector2 ToScreen(Vector3 position) const;
     Vector3 ToWorld(Vector2 pixel) const;
 
-    // The one that fills the screen: this, or a canvas above it.
+    // The canvas that fills the screen: this one, or the topmost canvas above it in the tree.
     const Canvas& Outermost() const;
     bool FillsScreen() const { return &Outermost() == this; }
-    // Enabled and active, as are the canvases above it.
+    // Whether this canvas and all canvases above it are enabled and active.
     bool IsShown() const;
-    // Takes its place over the screen, or before the camera. Returns the size in units.
+    // Places the canvas over the whole screen, or in front of its camera. Returns its size in units.
     Vector2 FitToScreen();
 
     void OnEnabled() override;

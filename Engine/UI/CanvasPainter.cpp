@@ -19,7 +19,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Shadows and outlines reach that far beyond their element.
+// How far shadows and outlines may reach beyond their element. Elements further outside of the screen are not painted.
 constexpr float Overhang = 100;
 
 // From the world positions of a canvas's nodes to pixels. Its plane is parallel to the screen, so that lines stay
@@ -94,7 +94,8 @@ public:
         const bool isFlat = glm::determinant(glm::mat2(state.Matrix)) == 0;
         if (state.Opacity > 0 && !isFlat)
         {
-            // What is disabled stays so for long: a picture for each button would cost too much time.
+            // A faded control usually stays faded for long, and a texture for each of them would cost too much time. So
+            // their opacity is applied to each shape.
             const float fading = state.Faded > 0 ? 1 : std::exchange(state.Opacity, 1.0f);
             const std::size_t first = _layer.Shapes.size();
             PaintParts(state);
@@ -128,7 +129,7 @@ private:
         }
     }
 
-    // They fly where they were thrown, whatever becomes of the element.
+    // Particles keep their place on the screen, even if the element that has thrown them moves.
     void PaintParticles(const Node& node, const PaintState& state)
     {
         if (const auto* emitter = node.Get<ParticleEmitter>())
@@ -161,7 +162,8 @@ private:
         }
     }
 
-    // Makes the shapes from `first` on see-through as one picture: none shines through those over it.
+    // Makes all shapes from `first` on see-through as one picture, so that lower ones don't shine through those above
+    // them.
     void Fade(std::size_t first, float opacity)
     {
         const auto begin = _layer.Shapes.begin() + static_cast<std::ptrdiff_t>(first);
@@ -190,7 +192,7 @@ private:
         _brush.Texture(area, picture);
     }
 
-    // In whole pixels.
+    // The visible area of the layer's shapes, rounded outwards to whole pixels.
     Rect SeenArea(const ShapeLayer& layer) const
     {
         Vector2 min = _screen.Max();

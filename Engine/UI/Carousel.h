@@ -7,7 +7,7 @@
 
 namespace Corvalenta
 {
-// Shows its children one at a time, as pages that are dragged or turned sideways. Its first page has the index 0.
+// Shows its children one at a time, as pages that the player drags sideways. The first page has the index 0.
 class Carousel final : public LayoutGroup, public IDragHandler
 {
 public:
@@ -15,16 +15,17 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Takes an element of its own; the page that is shown stays the same.
+    // Adds a page. Its node needs a `UIElement`. The page that is shown now stays in sight, even if its index changes.
     void AddPage(Node& page, int index);
     void AddPage(Node& page) { AddPage(page, PageCount()); }
     int PageCount() const { return static_cast<int>(Members().size()); }
     Node* Page(int index) const;
 
-    // 0 while there are no pages. Changes when a turn begins.
+    // The index of the shown page, or 0 if there are no pages. It changes at the beginning of a turn, before the new
+    // page is in its place.
     const ReadOnlyProperty<int>& CurrentPage() const { return _page; }
     void ShowPage(int index);
-    // After the last page comes the first one.
+    // Turns to the next page, and from the last page to the first.
     void ShowNextPage();
 
     Vector2 ContentSize(float maxWidth) const override { return Vector2(0); }
@@ -42,8 +43,8 @@ private:
     float _spacing = 0;
 
     Property<int> _page{0};
-    float _shown = 0; // the page in the middle, with fractions during a turn
-    float _flick = 0; // pages per second of the last movements
+    float _shown = 0; // index of the page in the middle, with fractions during a turn
+    float _flick = 0; // speed of the finger's last movements, in pages per second
     bool _isDragging = false;
 };
 }

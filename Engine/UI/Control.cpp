@@ -16,11 +16,12 @@ namespace
 {
 constexpr double PressSeconds = 0.07;
 constexpr double ReleaseSeconds = 0.22;
-// Half way in the very frame of the touch.
+// A touched control is pressed in by half at once, so that the player sees a reaction in the same frame.
 constexpr float FirstDepth = 0.5f;
 constexpr float PressedWay = 3; // downwards, in units
 constexpr float DisabledOpacity = 0.75f;
-// Of the time that a late one takes to come: first the player sees what it is about.
+// A control that appears late (see `LateControls`) stays invisible for this fraction of its waiting time, so that the
+// player first sees what the screen is about.
 constexpr float HiddenShare = 0.3f;
 
 double Now()

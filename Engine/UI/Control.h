@@ -11,25 +11,27 @@ namespace Corvalenta
 enum class ControlSound : std::uint8_t
 {
     Tap,
-    Close, // it leads back or says no
+    Close, // for controls that lead back or mean "no"
     None,
 };
 
-// Something to be pressed. It answers a finger at once, by its look; its sound and vibration are for those to make who
-// hear `UISystem::Touched`.
+// Base of everything that a finger can press. A control changes its look at once when it is touched. It makes no sound
+// and no vibration itself: whoever makes these listens to `UISystem::Touched`.
 class Control : public UIComponent, public IPressHandler
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     Event<> Pressed;
-    // Wherever the finger is by then; also when a drag took it away.
+    // Raised when the press ends, even if the finger is no longer over the control, or if a drag took the finger over.
     Event<> Released;
-    // Before it is released: a click is not coming unless it returns.
+    // Raised when the finger slides off the control while it is still down. There will be no click unless the finger
+    // returns.
     Event<> FingerLeft;
     bool IsPressed() const { return _isPressed; }
 
-    // One that is not interactable looks faded, catches touches and does nothing. Groups above it have a say.
+    // A control that is not interactable looks faded and does nothing, but still keeps touches from what lies below it.
+    // The result also depends on the `UIGroup`s above.
     bool IsInteractable() const;
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
     void InteractableWhile(const Stream<bool>& flag) { flag.Subscribe(this, &Control::SetInteractable); }
@@ -46,7 +48,7 @@ public:
 
 private:
     void SetDown(bool isDown);
-    // 0 at rest, 1 pressed; swings a little after the release.
+    // How far the control looks pressed in: 0 at rest, 1 pressed. Swings a little after the release.
     float Depth() const;
 
     bool _isInteractable = true;
@@ -55,7 +57,7 @@ private:
     std::optional<HapticStrength> _haptics = HapticStrength::Light;
 
     bool _isPressed = false;
-    bool _isDown = false; // pressed, and the finger still on it
+    bool _isDown = false; // whether it is pressed and the finger is still over it
     double _changeTime = -10;
 };
 }

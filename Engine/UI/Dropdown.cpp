@@ -74,7 +74,7 @@ void Dropdown::Open()
     PlaceList();
 }
 
-// Below the control, or above it where the screen ends.
+// Places the list below the control, but moves it up if it would reach beyond the lower edge of the screen.
 void Dropdown::PlaceList() const
 {
     UIElement& list = *_lines->Get<UIElement>();

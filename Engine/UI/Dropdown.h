@@ -12,7 +12,8 @@ namespace Corvalenta
 class ScrollView;
 class Text;
 
-// Shows one of several options; a tap lists them all. The value is the index.
+// Shows one of several options. A tap opens a list of all of them. The control's value is the index of the chosen
+// option.
 class Dropdown final : public ValueControl<int>, public IClickHandler
 {
 public:
@@ -20,7 +21,7 @@ public:
 
     const std::vector<std::string>& Options() const { return _options; }
     void SetOptions(std::vector<std::string> options);
-    // Empty if there are no options.
+    // The text of the chosen option; empty if there are no options.
     std::string ChosenOption() const;
 
     void Open();
@@ -36,10 +37,10 @@ private:
 
     std::vector<std::string> _options;
     Ref<Text> _label;
-    Ref<Node> _list;          // shown while it is open
-    Ref<Button> _outside;     // covers the rest of the screen meanwhile
-    Ref<ScrollView> _lines;   // as high as its content, up to `_maxHeight`
-    Template<Button> _option; // one line, with a text below it
+    Ref<Node> _list;          // shown while the dropdown is open
+    Ref<Button> _outside;     // covers the rest of the screen while the list is open; a tap on it closes the list
+    Ref<ScrollView> _lines;   // the list; as high as its content, up to `_maxHeight`
+    Template<Button> _option; // one line of the list, with a text below its node
     float _maxHeight = 900;
 };
 }

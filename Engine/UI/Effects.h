@@ -4,8 +4,8 @@
 
 #include <cstdint>
 
-// Movements that only the picture knows of. Positions, sizes and touches do not change, nothing waits for their end,
-// and a run without a picture does not spend time on them.
+// Effects that only change how an element is drawn. Its position, its size and the area that can be touched stay the
+// same, and no code waits for the end of an effect. In a run without pictures, effects cost no time.
 namespace Corvalenta
 {
 enum class Entrance : std::uint8_t
@@ -16,10 +16,10 @@ enum class Entrance : std::uint8_t
     Drop, // from above
 };
 
-// The picture at a share of its way in, from 0 to 1.
+// Changes how an element is drawn while it comes in. `share` is how far it has come, from 0 to 1.
 void Enter(PaintState& state, Entrance entrance, float share);
 
-// How the element comes each time that it or its canvas is shown.
+// Lets the element come in with an effect each time that it or its canvas is shown.
 class Appear final : public UIComponent
 {
 public:
@@ -32,12 +32,13 @@ private:
     Entrance _entrance = Entrance::Fade;
     float _seconds = 0.25f;
     float _delay = 0;
-    float _delayPerSibling = 0; // lets the lines of a list come one after the other
+    // added for each sibling before it, so that the lines of a list appear one after the other
+    float _delayPerSibling = 0;
 
     double _start = 0;
 };
 
-// Draws attention: the element breathes.
+// Draws attention to the element by letting it grow and shrink all the time.
 class Pulse final : public UIComponent
 {
 public:
@@ -46,7 +47,7 @@ public:
 
 private:
     float _growth = 0.05f;
-    float _seconds = 1.2f; // of one breath
+    float _seconds = 1.2f; // for growing and shrinking once
     float _sway = 0;       // degrees to either side
 };
 

@@ -9,7 +9,7 @@
 
 namespace Corvalenta
 {
-// Something seen: a text, a picture.
+// Base of everything that elements show: texts, images, models.
 class Graphic : public UIComponent, public IUIContent
 {
 public:
@@ -18,7 +18,7 @@ public:
     Color GetColor() const { return _color.value_or(DefaultColor()); }
     void SetColor(const Color& color) { _color = color; }
 
-    // Unless its element says otherwise.
+    // Whether touches end here. `UIElement::SetCatchingTouches` overrides this.
     virtual bool CatchesTouches() const { return true; }
 
 protected:

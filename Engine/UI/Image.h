@@ -8,20 +8,22 @@
 
 namespace Corvalenta
 {
-// A rounded box, an icon of the font, the colorful picture that goes with a name, or what a camera sees.
+// Shows a rounded box, an icon of the font, the colorful picture that belongs to a name, or a texture that a camera
+// draws into.
 class Image final : public Graphic
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // "Coin", "BurgerShop": every name has a picture. An empty one leaves the box.
+    // Shows the colorful picture of a name, such as "Coin" or "BurgerShop"; every name has one. An empty name leaves
+    // only the box.
     void SetPicture(std::string name);
     const std::string& Picture() const { return _picture; }
-    // The same name as a symbol in the image's color.
+    // Like `SetPicture`, but as a single symbol in the image's color.
     void SetIcon(std::string name);
     void SetTexture(std::shared_ptr<const RenderTexture> texture) { _texture = std::move(texture); }
 
-    // How much of it is drawn, from 0 to 1, in the direction that its template names.
+    // The fraction (0 to 1) of the image that is drawn, in the direction that the template sets with `_fillDirection`.
     float GetFill() const { return _fill; }
     void SetFill(float share);
     void Fill(const Stream<float>& share) { share.Subscribe(this, &Image::SetFill); }
@@ -39,9 +41,9 @@ private:
     std::string _icon;
     std::shared_ptr<const RenderTexture> _texture;
 
-    float _shade = 0;   // how much darker it is at the lower end, or lighter if negative
-    float _radius = 0;  // of the corners; never more than half the shorter side
-    float _outline = 0; // of an icon in shares of its size
+    float _shade = 0;   // how much darker the color is at the lower end; negative for lighter
+    float _radius = 0;  // of the corners; limited to half the shorter side
+    float _outline = 0; // width; for an icon, as a fraction of its size
     Color _outlineColor = Color::White;
     float _softness = 0; // width of the blurred edge
     float _shadow = 0;   // width of the shadow below

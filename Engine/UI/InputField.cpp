@@ -109,7 +109,7 @@ void InputField::EndFocus()
 {
     if (std::exchange(_hasFocus, false))
     {
-        // Called by one of them: they end when it has returned.
+        // One of these subscriptions may be calling this function, so they must live until it returns.
         const std::vector<Subscription> ended = std::exchange(_keyboard, {});
         Show();
         Submitted.Raise(Value());

@@ -11,20 +11,21 @@ class Text;
 enum class InputKind : std::uint8_t
 {
     Any,
-    Whole,  // numbers, maybe negative
-    Number, // also with a decimal point
+    Whole,  // whole numbers, also negative ones
+    Number, // numbers that may have a decimal point
 };
 
-// A line to be typed. A tap makes it the one that hears the keyboard.
+// A line of text that the player can type. After a tap it has the focus: what is typed goes to this field.
 class InputField final : public ValueControl<std::string>, public IClickHandler
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Enter, or a touch elsewhere, after which it hears the keyboard no more.
+    // Raised when the field loses the focus, by the enter key, the escape key or a touch elsewhere.
     Event<std::string> Submitted;
 
-    // One of them hears the keyboard: keys are letters now, and no commands. It searches the scenes.
+    // Whether any field has the focus, so that keys are letters now and not commands. This searches all scenes, so
+    // don't call it in every frame.
     static bool IsTyping();
 
     bool HasFocus() const { return _hasFocus; }
@@ -33,7 +34,7 @@ public:
 
     void OnClick(const PointerEvent& event) override { Focus(); }
     void OnDisabled() override;
-    // The blinking mark behind the text.
+    // Draws the frame and the blinking cursor of the focused field.
     void Paint(Painter& painter, const Rect& area) const override;
 
 private:
@@ -42,12 +43,12 @@ private:
     bool IsAllowed(const std::string& text) const;
 
     Ref<Text> _text;
-    Ref<Node> _placeholder; // shown while there is nothing
+    Ref<Node> _placeholder; // shown while the field is empty and has no focus
     InputKind _kind = InputKind::Any;
-    int _maxLength = 0; // characters; 0: any number
+    int _maxLength = 0; // in characters; 0 for no limit
 
     bool _hasFocus = false;
-    double _changeTime = 0; // the mark is visible after each key
+    double _changeTime = 0; // the cursor's blinking starts again with each key
     std::vector<Subscription> _keyboard;
 };
 }

@@ -12,7 +12,8 @@ namespace
 {
 constexpr double PauseAfterTouch = 0.5;
 
-// Every control asks in every frame, and nearly always there is none.
+// All `LateControls` that may still be waiting. Every control asks for them in every frame, so this list, which is
+// nearly always empty, replaces a search of the tree.
 class Waiting final : public EngineSystem
 {
 public:

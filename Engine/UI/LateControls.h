@@ -4,28 +4,31 @@
 
 namespace Corvalenta
 {
-// What comes unasked would get the touch that was meant for what it covers. So the controls on and below this take none
-// in their first second, and grow into their places meanwhile. Lists and touch areas answer from the beginning.
+// For screens that appear without having been asked for. A player who is just tapping something would hit the new
+// screen instead. So for one second the controls on this element and below it take no touches, and grow to their full
+// size meanwhile. Lists and touch areas, which are no `Control`s, react at once.
 class LateControls : public UIComponent
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The time begins anew whenever the element is enabled.
+    // Starts the waiting time, as does enabling the element.
     void Begin();
     void OnEnabled() override { Begin(); }
 
-    // How far the control of that node has come: from 1 on it takes touches.
+    // The fraction of the waiting time that has passed for a control. From 1 on it takes touches.
     static float ArrivalOf(const Node& control) { return Least(control, false); }
-    // Whether it takes no touch yet. One that is in sight goes on waiting for whoever taps on and on.
+    // Whether a touch on that control is refused, because its waiting time is not over. Only call this for real
+    // touches: if the control was visible from the beginning (see `IsInSight`), each refused touch makes it wait a
+    // little longer, so that a player who taps quickly does not hit it by accident.
     static bool Refuses(const Node& control);
-    // How far its picture has come.
+    // How far a control has grown towards its full size, from 0 to 1.
     static float GrowthOf(const Node& control) { return Least(control, true); }
 
 protected:
-    // What it holds back: the controls on and below that node.
+    // The node whose controls have to wait, together with all controls below it.
     virtual const Node& Held() const { return GetNode(); }
-    // Whether they are in sight from the beginning, since they were there before.
+    // Whether the controls are shown at full size from the beginning, because they were visible before.
     virtual bool IsInSight() const { return false; }
 
 private:

@@ -101,7 +101,7 @@ void StackLayout::Narrow(std::vector<Member>& members, float excess)
             room += member.Size.x;
         }
     }
-    // Whoever needs less than an equal share leaves the rest to the others.
+    // Every member gets an equal share of the room. A member that needs less than that leaves the rest to the others.
     std::ranges::sort(flexible, {}, [](const Member* member) { return member->Size.x; });
     for (std::size_t i = 0; i < flexible.size(); ++i)
     {

@@ -9,8 +9,8 @@
 
 namespace Corvalenta
 {
-// Places the active children of its element one after the other. Where the element has no size of its own, it is as
-// large as they need. A child's margins stay free around it.
+// Arranges the active children of its element. If the element has no size of its own, it gets the size that the
+// children need. Each child's margin stays free around it.
 class LayoutGroup : public Component, public IUIContent
 {
 public:
@@ -18,7 +18,7 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Where the children go if there is more room than they need.
+    // Where the children are placed if there is more room than they need.
     void SetAlignment(const Alignment& alignment);
 
     virtual void Arrange(bool isForced) const = 0;
@@ -30,7 +30,7 @@ public:
 
 protected:
     std::vector<UIElement*> Members() const;
-    // The element's rectangle without the padding.
+    // The element's rectangle inside the padding.
     Rect Room() const;
 
     Margin _padding;
@@ -57,36 +57,37 @@ private:
         Vector2 Size;
     };
 
-    // As large as they would like to be, but no wider together than the room. 0 is any width.
+    // The children with the sizes that they want. In a row they are made narrower if they would be wider than
+    // `maxWidth` together; 0 means any width.
     std::vector<Member> Measure(float maxWidth) const;
     float LengthOf(const std::vector<Member>& members) const;
-    // Makes the widest ones narrower, as far as only their content says how wide they are.
+    // Makes the widest members narrower until `excess` is gone. Members with a fixed width keep it.
     static void Narrow(std::vector<Member>& members, float excess);
     void Grow(std::vector<Member>& members, float spare) const;
     static void SetWidth(Member& member, float width);
 
     int _axis;
     float _spacing = 0;
-    bool _stretch = false;    // children fill the row's height or the column's width
-    bool _isReversed = false; // a row begins at the right, a column at the bottom
-    bool _overflows = false;  // a row that scrolls: too little room does not make its children narrower
+    bool _stretch = false;    // whether children fill the row's height or the column's width
+    bool _isReversed = false; // whether a row starts at the right, or a column at the bottom
+    bool _overflows = false;  // for rows in a scroll view: children keep their width even if they don't fit
 };
 
-// From left to right.
+// Arranges its children from left to right.
 class Row final : public StackLayout
 {
 public:
     Row() : StackLayout(0) {}
 };
 
-// From top to bottom.
+// Arranges its children from top to bottom.
 class Column final : public StackLayout
 {
 public:
     Column() : StackLayout(1) {}
 };
 
-// Row by row from the upper left, in cells of one size.
+// Arranges its children row by row from the upper left, in cells of equal size.
 class GridLayout final : public LayoutGroup
 {
 public:

@@ -5,7 +5,7 @@
 
 namespace Corvalenta
 {
-// Hides what sticks out of its element below it, also from fingers.
+// Hides the parts of all elements below that lie outside of its own element, and lets no touch reach them.
 class Mask final : public UIComponent, public ITouchFilter
 {
 public:
@@ -16,6 +16,6 @@ public:
 
 private:
     float _radius = 0;
-    Margin _overhang; // what is seen beyond the element, so that shadows do not end in a line
+    Margin _overhang; // how far elements stay visible beyond the mask's edges, so that shadows are not cut off
 };
 }

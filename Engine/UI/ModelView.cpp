@@ -22,7 +22,8 @@ constexpr float FieldOfView = 25;
 constexpr float TextureStep = 32; // the texture does not follow every pixel while its element grows
 constexpr float LargestTexture = 2048;
 
-// Hands out the highest floor that nobody holds: numbers lose precision with every floor further down.
+// Reserves places below the world for stages, always the highest free one, because positions lose precision the further
+// down they are.
 class StageFloors final : public EngineSystem
 {
 public:
@@ -69,7 +70,7 @@ void ModelView::BuildStage()
 
 Node& ModelView::Show(const Template<Node>& model)
 {
-    // The view has no stage yet if its screen is not open.
+    // `OnCreated` has not run yet if the view's screen was never open.
     BuildStage();
     if (_shown)
     {
@@ -109,7 +110,8 @@ void ModelView::OnLateUpdate()
     FitTexture();
     if (!_isMeasured)
     {
-        // A model may make its parts only when it starts, and the view may still be scaled to nothing, about to grow.
+        // Measuring has to be repeated until it succeeds: a model may create its parts only in `OnStart`, and a view
+        // that is about to grow may still have the scale 0.
         if (_bounds.Extents == Vector3(0))
         {
             Fit();
@@ -118,14 +120,15 @@ void ModelView::OnLateUpdate()
     }
     if (!_sceneCamera)
     {
-        // Models look ahead as the camera does; the sun shines from behind it.
+        // Models look along the forward axis, as the camera does, so they are turned round to face it.
         const float sway = _sway > 0 ? _sway * std::sin(_swayed / _sway) : 0;
         _turntable->SetLocalRotation(FromEuler(0, 180 + _yaw + sway, 0));
         PlaceCamera();
     }
 }
 
-// Unscaled, and where its colliders meet nobody.
+// Keeps the stage at its original size, whatever the scale of the UI, and so far below the world that its colliders
+// meet nothing.
 void ModelView::PlaceStage()
 {
     const auto floor = static_cast<float>(*_floor);
@@ -151,7 +154,7 @@ void ModelView::FitTexture()
 {
     const Vector2 pixels = glm::max(Get<UIElement>()->ScreenRect().Size, Vector2(1));
     const float longer = std::max(pixels.x, pixels.y);
-    // Both sides grow alike, or the picture would be squeezed.
+    // Both sides are scaled by the same factor, or the picture would be distorted.
     const float scale = std::min(CeilToInt(longer / TextureStep - 0.01f) * TextureStep, LargestTexture) / longer;
     const Vector2Int size{std::max(RoundToInt(pixels.x * scale), 1), std::max(RoundToInt(pixels.y * scale), 1)};
     if (!_texture || _texture->Size != size)

@@ -11,8 +11,8 @@ namespace Corvalenta
 {
 class Camera;
 
-// Shows a model of the world in a screen: an avatar, a pet, a prize. The model stands on a stage of its own, far below
-// the world, and costs no drawing while it stands still.
+// Shows a 3D model in a screen, such as an avatar, a pet or a prize. The model stands on a stage of its own, far below
+// the world. It is only drawn again when it has changed.
 //
 // A model with a `Camera` in it is a scene, as on a game's card: that camera's picture fills the view, with the sky and
 // light of the scene's own `Environment`. Yaw, pitch and zoom are not for scenes.
@@ -21,17 +21,18 @@ class ModelView final : public Graphic
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Replaces the one that is shown. The copy is the caller's to dress and animate.
+    // Replaces the shown model by a copy of this one, and returns the copy, which the caller may dress and animate.
     Node& Show(const Template<Node>& model);
     // Null while nothing is shown.
     Node* Model() const { return _shown.Get(); }
-    // Fits the picture to the model as it is now; animations do not move the picture by themselves.
+    // Adjusts the view to the model's present size. Call this after changing the model; animations do not change the
+    // view.
     void Fit();
 
-    // Degrees from the front.
+    // How far the model is turned away from facing the player, in degrees.
     float Yaw() const { return _yaw; }
     void SetYaw(float degrees) { _yaw = degrees; }
-    // To either side of its yaw, in place of turning all the way round.
+    // Lets the model swing by this angle to either side of its yaw, instead of turning all the way round.
     void SetSway(float degrees) { _sway = degrees; }
 
     Vector2 ContentSize(float maxWidth) const override { return Vector2(400); }
@@ -49,20 +50,20 @@ private:
 
     std::optional<Template<Node>> _model;
     float _yaw = 0;
-    float _pitch = 10;    // degrees from which it is seen from above
-    float _turnSpeed = 0; // degrees per second, at most
-    float _sway = 0;      // degrees; 0 turns it all the way round
-    float _swayed = 0;    // degrees that it has gone to and fro
+    float _pitch = 10;    // degrees by which the camera looks down on the model
+    float _turnSpeed = 0; // degrees per second; the highest speed if the model swings
+    float _sway = 0;      // degrees to either side; 0 for turning all the way round
+    float _swayed = 0;    // the total way of the swing so far, in degrees
     float _zoom = 1;
     float _radius = 0; // of the corners
 
-    std::shared_ptr<const int> _floor; // on which its stage stands, and no other
+    std::shared_ptr<const int> _floor; // number of the place below the world that is reserved for this view's stage
     Ref<Node> _stage;
     Ref<Node> _turntable;
     Ref<Camera> _camera;
     Ref<Camera> _sceneCamera;
     Ref<Node> _shown;
-    Bounds _bounds; // of the model, seen from the stage
+    Bounds _bounds; // of the model, relative to the stage
     bool _isMeasured = false;
     std::shared_ptr<const RenderTexture> _texture;
 };

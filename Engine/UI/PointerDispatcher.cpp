@@ -13,9 +13,10 @@ namespace Corvalenta
 {
 namespace
 {
-// How far a thumb rolls and trembles in a tap, as a share of `Screen::SwipeWidth`.
+// How far a finger may move in a tap, as a fraction of `Screen::SwipeWidth`.
 constexpr float Tremble = 0.04f;
-// A second tap belongs to the first if it is no farther away, as a share of `Screen::SwipeWidth`, and no later.
+// A second tap counts as part of a double tap if it comes within this distance, a fraction of `Screen::SwipeWidth`, and
+// within this time.
 constexpr float EchoReach = 0.12f;
 constexpr double EchoSeconds = 0.4;
 
@@ -163,7 +164,7 @@ void PointerDispatcher::WatchPresser(Press& press)
     }
 }
 
-// Handlers may deactivate or destroy anything, themselves included: the press is looked up again after each.
+// A handler may deactivate or destroy anything, even itself, so the press is looked up again after each call.
 void PointerDispatcher::BeginDrag(int finger)
 {
     Press* press = Find(finger);
@@ -183,7 +184,8 @@ void PointerDispatcher::BeginDrag(int finger)
     {
         return;
     }
-    // Another element has the finger now.
+    // The dragging element has taken the finger over: the element that was pressed is released, and there will be no
+    // click.
     const Node& taker = press->Dragger->GetNode();
     if (!IsOn(press->Clicker, taker))
     {

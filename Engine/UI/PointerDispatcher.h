@@ -13,21 +13,23 @@ class Component;
 class Node;
 class UISystem;
 
-// Tells the components of the UI what fingers do on them.
+// Passes fingers on to the UI components that they touch.
 class PointerDispatcher
 {
 public:
     PointerDispatcher(UISystem& ui, Input& input);
 
-    // The node was deactivated: its fingers mean nothing any more.
+    // Ends all presses on a node that was deactivated. Its components hear nothing more of these fingers.
     void Forget(const Node& node);
+    // Tells that a canvas was closed. If the last click was on that canvas, `IsEcho` refuses touches near it for a
+    // moment.
     void NoteClosed(const Canvas& canvas);
-    // A click there has just closed its screen. Another one right after it was meant for that too, and not for what lay
-    // below: controls take none.
+    // Whether a touch at this pixel probably belongs to a double tap whose first tap has closed a screen. Controls
+    // ignore such a touch, because the player did not mean what lay below that screen.
     bool IsEcho(Vector2 pixel) const;
 
 private:
-    // One finger that began on an element.
+    // A finger that came down on an element and is still down.
     struct Press
     {
         PointerEvent Last;
@@ -36,22 +38,23 @@ private:
         Ref<Component> Dragger;
         bool IsDragging = false;
         bool IsOverPresser = true;
-        bool HasWandered = false; // further than in a tap: it steers or drags
+        // whether the finger has moved further than in a tap, so that it cannot click any more
+        bool HasWandered = false;
     };
 
     struct LastClick
     {
         const Canvas* Screen = nullptr;
         Vector2 Pixel{0};
-        double Closed = -10; // when its screen went, in unscaled seconds
+        double Closed = -10; // when the clicked screen was closed, in unscaled seconds
     };
 
     void Begin(const Finger& finger);
     void Move(const Finger& finger);
     void End(const Finger& finger);
     void BeginDrag(int finger);
-    // Tells the pressed element when its finger leaves it and comes back. One that has wandered never comes back to
-    // what is clicked.
+    // Tells the pressed element when its finger leaves and when it returns. For an element that can be clicked, a
+    // finger that has wandered counts as gone for good.
     void WatchPresser(Press& press);
     Press* Find(int finger);
 

@@ -13,29 +13,31 @@ struct PointerEvent
     int Finger = 0;
     Vector2 Position{0};
     Vector2 Start{0};
-    Vector2 Movement{0};     // since the last event
-    Ref<UIElement> Target{}; // what was touched: the handler's element or one below it
+    Vector2 Movement{0};     // since the last event of this finger
+    Ref<UIElement> Target{}; // the element that was touched: the handler's own or one below it
 
-    // In `OnDragBegin`: leaves the whole drag to the next handler above.
+    // A handler can call this in `OnDragBegin` to leave the whole drag to the next handler above it.
     void PassOn() const { IsPassedOn = true; }
     mutable bool IsPassedOn = false;
 };
 
-// Fingers are told to the element that was touched or its nearest ancestor with a component that handles that kind and
-// is enabled. If that component or its node is deactivated meanwhile, it hears nothing more of that finger.
+// How handlers are found: starting at the touched element, the first node upwards that has an enabled component with
+// the interface gets the finger. If that component or its node is deactivated, it hears nothing more of that finger.
 class IPressHandler
 {
 public:
     virtual ~IPressHandler() = default;
     virtual void OnPress(const PointerEvent& event) = 0;
-    // The pressing finger went off the element, or came back. It also leaves what it can no longer click.
+    // The finger that presses has left the element, or has returned to it. For an element that can be clicked, moving
+    // further than in a tap also counts as leaving.
     virtual void OnLeave(const PointerEvent& event) {}
     virtual void OnReturn(const PointerEvent& event) {}
-    // Anywhere on the screen; also when another element takes the finger for a drag.
+    // The finger was lifted, anywhere on the screen, or another element has taken it for a drag.
     virtual void OnRelease(const PointerEvent& event) = 0;
 };
 
-// Pressed and released on the same element by a finger that stayed in its place: who steers or drags clicks nothing.
+// Hears clicks: a finger was pressed and released on the same element without moving further than in a tap. Steering or
+// dragging never clicks anything.
 class IClickHandler
 {
 public:
@@ -47,16 +49,16 @@ class IDragHandler
 {
 public:
     virtual ~IDragHandler() = default;
-    // False: a drag begins with the first movement instead of beyond `Input::DragThreshold`.
+    // If false, a drag begins with the finger's first movement; otherwise only after `Input::DragThreshold`.
     virtual bool HasDragThreshold() const { return true; }
-    // A finger came down that may begin a drag.
+    // A finger came down. It may begin a drag later.
     virtual void OnTouch(const PointerEvent& event) {}
     virtual void OnDragBegin(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnDragEnd(const PointerEvent& event) = 0;
 };
 
-// Refuses touches for its element and everything below it.
+// Decides whether its element and everything below it can be touched at a pixel.
 class ITouchFilter
 {
 public:

@@ -97,7 +97,7 @@ void ScrollView::TellPosition()
 void ScrollView::OnDragBegin(const PointerEvent& event)
 {
     const Vector2 way = glm::abs(event.Position - event.Start);
-    // A view inside another one leaves it the drags across.
+    // Drags along the other axis are left to the scroll view around this one.
     if (!IsFree(way.x > way.y ? 0 : 1))
     {
         event.PassOn();
@@ -115,7 +115,7 @@ void ScrollView::OnDrag(const PointerEvent& event)
     {
         if (IsFree(axis))
         {
-            // Beyond the end it follows ever less.
+            // The further the content is pulled beyond its end, the less it follows the finger.
             const float excess = std::abs(WayBack(axis)) / std::max(1.0f, Get<UIElement>()->Size()[axis]);
             way[axis] = event.Movement[axis] / unit / (1 + 6 * excess);
         }
@@ -147,7 +147,7 @@ void ScrollView::Turn(const WheelTurn& wheel)
 {
     const UIElement* below = UISystem::Current().HitTest(wheel.Position);
     const ScrollView* view = below ? below->GetNode().GetAbove<ScrollView>(Search::Active) : nullptr;
-    // One whose content fits leaves the wheel to the view around it.
+    // A view whose whole content is visible leaves the mouse wheel to the view around it.
     while (view && view->SpanOn(view->_isVertical ? 1 : 0).Hidden < 1)
     {
         const Node* const parent = view->GetNode().Parent();

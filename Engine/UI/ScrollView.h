@@ -9,7 +9,8 @@ namespace Corvalenta
 {
 struct WheelTurn;
 
-// Shows a part of its content, which fingers push around. It glides on and comes back from beyond its ends.
+// Shows a part of its content, which the player can drag. After a drag the content glides on, and it returns if it was
+// pulled beyond its end.
 class ScrollView final : public Component, public IDragHandler
 {
 public:
@@ -17,21 +18,22 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // 0 is left and bottom, 1 right and top; outside of that while the content is pulled beyond its end. Keeps the
-    // velocity.
+    // Which part of the content is shown, on each axis: 0 is the left or lower end, 1 the right or upper end. The
+    // values lie outside of that range while the content is pulled beyond its end. `SetPosition` does not stop a glide.
     const ReadOnlyProperty<Vector2>& Position() const { return _position; }
     void SetPosition(Vector2 position);
     void SetVerticalPosition(float y) { SetPosition({_position.Get().x, y}); }
     void SetHorizontalPosition(float x) { SetPosition({x, _position.Get().y}); }
-    // Makes an element below the content visible, in the middle where that is possible.
+    // Scrolls to an element of the content, so that it is in the middle of the view if possible.
     void SetPositionTo(const UIElement& element);
 
-    // Of the content, in units per second.
+    // The speed of the content in units per second.
     Vector2 Velocity() const { return _velocity; }
     void SetVelocity(Vector2 velocity) { _velocity = velocity; }
 
     UIElement& Content() const { return *_content; }
     void SetAxes(bool isHorizontal, bool isVertical);
+    // Whether the content can be scrolled along that axis: 0 horizontally, 1 vertically.
     bool IsFree(int axis) const { return axis == 0 ? _isHorizontal : _isVertical; }
 
     Event<> DragBegan;
@@ -49,8 +51,8 @@ public:
 private:
     struct Span
     {
-        float Hidden = 0; // how much longer the content is than the view
-        float Before = 0; // of that, what lies left of or below the view
+        float Hidden = 0; // how much longer the content is than the view; negative if it fits
+        float Before = 0; // how much of the content lies left of the view, or below it
     };
 
     Span SpanOn(int axis) const;
@@ -66,7 +68,7 @@ private:
 
     Property<Vector2> _position{Vector2(0, 1)};
     Vector2 _velocity{0};
-    Vector2 _dragged{0}; // in this frame
+    Vector2 _dragged{0}; // movement of the finger in this frame
     bool _isDragging = false;
     Subscription _wheel;
 };

@@ -14,7 +14,7 @@ public:
     float Min() const { return _min; }
     float Max() const { return _max; }
     void SetRange(float min, float max);
-    // Where the value lies in the range, from 0 to 1.
+    // Where the value lies between `Min` and `Max`, from 0 to 1.
     float Share() const;
 
     void OnPress(const PointerEvent& event) override;

@@ -10,20 +10,21 @@
 
 namespace Corvalenta
 {
-// The sorts of text that there are, so that all screens speak alike. A template may change size and color.
+// The kinds of text in the game, which give all screens the same look. A template may still change size and color.
 enum class TextSort : std::uint8_t
 {
-    Plain,   // readable on any ground, also over the world
+    Plain,   // readable on any background, also over the world
     Title,   // of a screen or a game
     Heading, // of a panel
     Body,
-    Caption, // what matters less
+    Caption, // for less important text
     Label,   // on buttons and other strong colors
     Number,  // amounts on panels
 };
 
-// May hold line feeds and the tags that `TextLayout` knows: <color=Accent>, <size=150%>, <sprite name="Coin">.
-// Too long for its element, it breaks into lines, then shrinks a little.
+// Shows a text, which may contain line feeds and the tags that `TextLayout` lists: <color=Accent>, <size=150%>, <sprite
+// name="Coin">. A text that is too long for its element is broken into lines, and then made smaller, down to
+// `_smallest`.
 class Text final : public Graphic
 {
 public:
@@ -39,7 +40,8 @@ public:
         Set(fmt::format("{}", number));
     }
 
-    // Shows a value for as long as the text lives. `format` is a text such as "Level {}", or a function that makes one.
+    // Shows a value and all its changes for as long as this component exists. `format` is a text such as "Level {}", or
+    // a function that makes the text from the value.
     template <class T>
     void Follow(const Stream<T>& value, std::string format = "{}")
     {
@@ -55,7 +57,7 @@ public:
 
     float FontSize() const;
 
-    // How large the text is, broken into lines of that width; 0 breaks only at line feeds.
+    // The size of the text if its lines are broken at `maxWidth`; 0 breaks only at line feeds.
     Vector2 ContentSize(float maxWidth) const override;
     void Paint(Painter& painter, const Rect& area) const override;
     bool CatchesTouches() const override { return false; }
@@ -70,13 +72,14 @@ private:
 
     std::string _text;
     TextSort _sort = TextSort::Plain;
-    float _size = 0; // 0: that of its sort
+    float _size = 0; // 0 for the size of `_sort`
     Alignment _alignment;
     std::optional<bool> _bold;
     bool _wraps = true;
-    float _smallest = 0.6f; // share of its size down to which it shrinks
+    float _smallest = 0.6f; // how small the text may become to fit, as a fraction of its size
 
-    // The text as it was last drawn, and its sizes in one line and broken at a width.
+    // Saves measuring in every frame: the layout that was drawn last, the size of the text in one line, and its size
+    // when broken at one width.
     struct Cache
     {
         Vector2 DrawnRoom{-1};

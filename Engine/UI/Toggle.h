@@ -16,20 +16,21 @@ private:
     void Show() override;
     void SlideKnob(float from);
 
-    Ref<Node> _on; // shown while it is on
+    Ref<Node> _on; // shown while the toggle is on
+    // Shown while the toggle is off.
     Ref<Node> _off;
-    Ref<Node> _page;      // of a tab: shown while it is on
-    Ref<UIElement> _knob; // on the left while it is off; slides when it is pressed
+    Ref<Node> _page;      // the page that belongs to a tab; shown while the tab is on
+    Ref<UIElement> _knob; // at the left while the toggle is off, at the right while it is on
 };
 
-// Of the toggles below it at most one is on.
+// Lets at most one of the toggles below its node be on.
 class ToggleGroup final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void TurnOthersOff(const Toggle& toggle) const;
-    // Whether pressing the one that is on turns it off.
+    // Whether the player can turn off the toggle that is on, so that none is.
     bool CanBeEmpty() const { return _canBeEmpty; }
 
 private:

@@ -14,28 +14,30 @@ class Painter;
 // How an element and everything below it are drawn.
 struct PaintState
 {
-    Rect Area;         // of the element, in its own units
-    Matrix4 Matrix{1}; // from there to pixels
+    Rect Area;         // the element's rectangle, in its own units
+    Matrix4 Matrix{1}; // takes the element's units to pixels
     float Opacity = 1;
     Color Tint = Color::White;       // multiplied into all colors
-    float Faded = 0;                 // share of the colors that is lost
-    std::optional<ShapeClip> Clip{}; // what children show of themselves, in the element's units
+    float Faded = 0;                 // how much color is lost: 0 none, 1 grey
+    std::optional<ShapeClip> Clip{}; // if set, children are only visible inside of it; in the element's units
 
-    // These leave the element's own position and size alone: only the picture changes.
+    // These only change the picture. The element keeps its position and size.
     void Scale(float scale);
     void Move(Vector2 way);
     void Turn(float degrees);
 };
 
-// What elements are made of. Drawing changes nothing, and a run without a picture never calls it.
+// Base of all components that change how an element is drawn. `Prepare` and `Paint` must not change anything in the
+// game, because a run without pictures never calls them.
 class UIComponent : public Component
 {
 public:
     using Companions = WithCompanions<UIElement>;
 
-    // Before anything of the element is drawn.
+    // Called before anything of the element is drawn.
     virtual void Prepare(PaintState& state) const {}
-    // Over what is drawn already; the element's children come later.
+    // Draws this component over what the element's earlier components have drawn. The element's children are drawn
+    // later.
     virtual void Paint(Painter& painter, const Rect& area) const {}
 };
 }

@@ -4,12 +4,12 @@
 
 namespace Corvalenta
 {
-// A component that gives its element a size where the element has none of its own.
+// A component whose content decides the size of its element, if the element has no size of its own.
 class IUIContent
 {
 public:
     virtual ~IUIContent() = default;
-    // Lines of text break at `maxWidth`.
+    // The size that the content needs. Lines of text are broken at `maxWidth`; 0 means any width.
     virtual Vector2 ContentSize(float maxWidth) const = 0;
 };
 }

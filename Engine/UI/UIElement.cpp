@@ -14,7 +14,7 @@ namespace Corvalenta
 {
 namespace
 {
-// No node has this number.
+// Stands for a parent that is not known. No node has this creation number.
 constexpr std::uint64_t Elsewhere = std::numeric_limits<std::uint64_t>::max();
 
 std::uint64_t ParentNumber(const Node& node)
@@ -23,7 +23,7 @@ std::uint64_t ParentNumber(const Node& node)
     return parent ? parent->CreationNumber() : Elsewhere - 1;
 }
 
-// A node without a rectangle passes on that of its parent.
+// The rectangle in which children of the node are placed. A node without a `UIElement` passes on that of its parent.
 Rect AreaIn(const Node* node)
 {
     if (!node)
@@ -255,7 +255,7 @@ void UIElement::MoveHome(Vector2 home)
     const std::uint64_t parent = ParentNumber(GetNode());
     const std::uint64_t before = std::exchange(_parentNumber, parent);
     const Vector2 movement = home - std::exchange(_home, home);
-    // Brought here from another parent, it stays where it was put.
+    // If the node was moved here from another parent, it keeps its position.
     if (movement != Vector2(0) && (before == parent || before == 0))
     {
         GetNode().SetLocalPosition(GetNode().LocalPosition() + Vector3(movement, 0));
@@ -293,7 +293,8 @@ void UIElement::Layout()
     }
     else if (layout && layout->IsEnabled() && LayoutGroup::Contains(*this))
     {
-        // The others make room for it when the layout's turn comes: a list is not arranged anew for every new row.
+        // The other members of the row or column move later, when its own layout is updated. So a list is not arranged
+        // again for every new line.
         Resize(Measure(layout->Get<UIElement>()->Size().x), false);
     }
     else
@@ -304,7 +305,7 @@ void UIElement::Layout()
 
 void UIElement::OnCreated()
 {
-    // An element that was placed together with its parent is done.
+    // An element that was created together with its parent has been placed with it.
     if (_parentNumber != ParentNumber(GetNode()))
     {
         PlaceInParent();

@@ -10,18 +10,18 @@ namespace Corvalenta
 {
 class Canvas;
 
-// The rectangle of a node of the UI, in units that count from the lower left. Everything seen or touched on a screen
+// The rectangle of a UI node, in units that count from the lower left. Everything that is seen or touched on a screen
 // has one.
 //
-// The node's local position is the place of the element's pivot in its parent. It is kept relative to the anchors: when
-// the parent gets another size, the element moves and stretches with it at once, whatever moved it before. In a
-// template `position` is therefore the way from where the anchors alone would put the element.
+// The node's local position is the place of the element's pivot in its parent. It is stored relative to the anchors:
+// when the parent gets another size, the element moves and stretches with it, even if code has moved the element
+// before. In a template, `position` is therefore an offset from the place that the anchors give.
 class UIElement final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // As it is now, around the node's own origin.
+    // The present rectangle, relative to the node's origin.
     Rect LocalRect() const { return {-Pivot() * _currentSize, _currentSize}; }
     Vector2 Size() const { return _currentSize; }
     void SetSize(Vector2 size);
@@ -31,12 +31,12 @@ public:
     bool HasWidthOfContent() const { return IsSizedByContent(0); }
     bool HasHeightOfContent() const { return IsSizedByContent(1); }
 
-    // How far the element is from where its anchors, or the row it is in, put it.
+    // The element's offset from the place that its anchors give, or the row, column or grid that contains it.
     Vector2 AnchoredPosition() const;
     void SetAnchoredPosition(Vector2 position);
 
     const Anchors& GetAnchors() const { return _anchors; }
-    // These keep the anchored position: the element moves.
+    // Both keep the anchored position, so the element moves.
     void SetAnchors(const Anchors& anchors);
     void SetPivot(Vector2 pivot);
     Vector2 Pivot() const { return _pivot.value_or(Vector2(0.5f)); }
@@ -44,38 +44,42 @@ public:
     const Margin& GetMargin() const { return _margin; }
     void SetMargin(const Margin& margin);
 
-    // Left out of the parent's row, column or grid: placed by its anchors.
+    // If false, the parent's row, column or grid ignores this element, which is placed by its anchors instead.
     bool IsInLayout() const { return _isInLayout; }
-    // Its share of the room that a row or column has to spare; 0 keeps the element's own size.
+    // The element's share of the room that a row or column has left over. 0 keeps the element's own size.
     float Growth() const { return _grow; }
     void SetGrowth(float share);
 
-    // Whether fingers end here instead of reaching what lies below. Left out, pictures and everything that handles
-    // fingers do, texts and mere groups do not. Opacity plays no part.
+    // Whether touches end at this element instead of reaching what lies below it. By default, elements with a picture
+    // or with a component that handles fingers do; texts and elements that only group others do not. A see-through
+    // element catches touches too.
     bool CatchesTouches() const;
     void SetCatchingTouches(bool catches) { _catchesTouches = catches; }
 
-    // Sizes and positions are brought up to date once per frame. Code that reads them earlier, after adding, hiding or
-    // changing elements, calls this; it also works on inactive ones.
+    // Updates sizes and positions at once. Normally this happens once per frame, so only code that needs them earlier,
+    // after adding, hiding or changing elements, has to call this. Also works on inactive elements.
     void LayoutNow();
 
-    // The canvas that shows it, enabled or not; null outside of any.
+    // The canvas that shows this element, even if that canvas is disabled; null if there is none.
     Canvas* GetCanvas() const;
-    // What it covers, in pixels of the screen from the lower left. Of a turned element the upright rectangle around it.
+    // The area that the element covers, in pixels of the screen from the lower left. For a turned element, this is the
+    // upright rectangle around it.
     Rect ScreenRect() const;
     Vector2 ScreenCenter() const { return ScreenRect().Center(); }
-    // Puts the pivot over that pixel, whatever the anchors.
+    // Moves the element so that its pivot lies at that pixel, whatever its anchors.
     void SetScreenPosition(Vector2 pixel);
 
     // ---- For layouts ----
 
-    // The size that it would like to have; where it has none of its own, that of its content. `maxWidth` breaks lines.
+    // The size that the element wants: its own size, or that of its content where it has none. Lines of text are broken
+    // at `maxWidth`.
     Vector2 Measure(float maxWidth) const;
-    // Gives it its place in the parent's own units, with everything below it. Offsets end when the place changes.
+    // Called by the row, column or grid that arranges this element: sets its place, in the parent's units, and updates
+    // everything below. If the place has changed, an anchored position set before is lost.
     void Put(const Rect& place, bool isForced);
-    // Places it by its anchors within `area`, which is given in the parent's own units.
+    // Places the element by its anchors within `area`, which is in the parent's units.
     void Place(const Rect& area, bool isForced);
-    // Brings it and everything below it up to date.
+    // Updates the element and everything below it.
     void Layout();
 
     void OnCreated() override;
@@ -88,26 +92,30 @@ private:
     void SetLength(int axis, float length);
     void Resize(Vector2 size, bool isForced);
     void MoveHome(Vector2 home);
-    // After the node was given another parent.
+    // Finds out the place that the anchors give, if the node has moved to another parent since that was last
+    // calculated.
     void FindHome() const;
-    // The same after a change of its own, which may concern its parent's layout too.
+    // Marks the UI as changed and updates this element, after a change of its anchors, size or margin. The parent's
+    // layout follows later in the frame.
     void PlaceInParent();
 
     Anchors _anchors;
-    std::optional<Vector2> _pivot; // empty: its middle, and the element lies inside its parent at the anchors
-    Vector2 _size{0};              // 0: that of its content; on a stretched axis what is added to the stretched length
-    Vector2 _minSize{0};           // where the content gives the size
-    Vector2 _maxSize{0};           // where the parent gives the size; 0: any
-    Margin _margin;                // keeps it away from the parent's edges
+    // if empty, the pivot is the element's middle, and the element lies inside of its parent at the anchors
+    std::optional<Vector2> _pivot;
+    Vector2 _size{0};    // 0 for the size of the content; on a stretched axis, this is added to the stretched length
+    Vector2 _minSize{0}; // only counts where the content decides the size
+    Vector2 _maxSize{0}; // only counts where the element is stretched; 0 for no limit
+    Margin _margin;      // free space between the element and its parent's edges
     float _grow = 0;
     bool _isInLayout = true;
     std::optional<bool> _catchesTouches;
 
     Vector2 _currentSize{0};
-    Vector2 _home{0};                // where the anchors put the pivot; part of the node's local position
-    std::uint64_t _parentNumber = 0; // of the node in which `_home` was found, 0 before that
+    Vector2 _home{0};                // the place that the anchors give to the pivot; part of the node's local position
+    std::uint64_t _parentNumber = 0; // creation number of the parent for which `_home` was calculated; 0 before that
 
-    // Rows in columns in rows would measure their texts again and again.
+    // The last result of `MeasureContent`. Without it, nested rows and columns would measure the same texts again and
+    // again.
     struct Measurement
     {
         std::uint64_t Version = 0;

@@ -6,7 +6,7 @@
 
 namespace Corvalenta
 {
-// Tags an element with a text by which tutorials and the scripted player find it.
+// Gives an element a text by which tutorials and the scripted player find it.
 class UIElementIdentifier final : public Component
 {
 public:
@@ -14,7 +14,7 @@ public:
 
     const std::string& Id() const { return _id; }
 
-    // In all loaded scenes, inactive ones included, in document order.
+    // Searches all loaded scenes, including inactive elements. The result is in the order of the node tree.
     static std::vector<UIElementIdentifier*> FindAll(std::string_view id);
 
 private:

@@ -4,16 +4,16 @@
 
 namespace Corvalenta
 {
-// Governs the element with all that is below it.
+// Sets opacity, tint and the reaction to touches for its element and everything below it.
 class UIGroup final : public UIComponent
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // 0 is invisible, and still catches touches.
+    // With opacity 0 the group is invisible, but still catches touches.
     float Opacity() const { return _opacity; }
     void SetOpacity(float opacity) { _opacity = opacity; }
-    // Multiplied into the colors of everything below.
+    // A color that is multiplied into the colors of the whole group.
     Color Tint() const { return _tint; }
     void SetTint(Color tint) { _tint = tint; }
     bool IsInteractable() const { return _isInteractable; }
@@ -30,7 +30,7 @@ private:
     bool _letsTouchesThrough = false;
 };
 
-// What the groups on and above a node make of it together.
+// The combined effect of all groups on a node and above it.
 bool AreGroupsInteractable(const Node& node);
 bool DoGroupsLetTouchesThrough(const Node& node);
 float OpacityOfGroups(const Node* node);

@@ -31,7 +31,8 @@ std::vector<std::ptrdiff_t> PlaceInTree(const Node& node)
     return place;
 }
 
-// What was drawn last is touched first: children, the last one first, before their parent.
+// Returns the topmost element below the node at that point. Later siblings are drawn over earlier ones and children
+// over their parent, so they are asked first.
 UIElement* FindTouched(const Node& node, Vector2 pixel, Vector3 point)
 {
     const UIElement* element = nullptr;
@@ -89,7 +90,7 @@ void FindNodes(const Node& node, std::string_view path, std::vector<UIElement*>&
     }
 }
 
-// Their cameras may have moved, or changed their lenses.
+// Canvases in front of a camera have to follow it, because the camera may have moved or changed its lens.
 void FitToCameras(const std::vector<Canvas*>& canvases)
 {
     for (Canvas* canvas : canvases)
@@ -109,7 +110,8 @@ UISystem::UISystem(Engine& engine) : _pointers(*this, engine.Get<Input>())
     engine.OnPhase(Phase::WorldWidgets,
                    [this]
                    {
-                       // First, or a canvas that follows its camera would take the anchors along.
+                       // Canvases have to follow their cameras first, because each canvas moves the anchored elements
+                       // on it along.
                        FitToCameras(_canvases);
                        std::ranges::for_each(_anchors, &WorldAnchor::Update);
                        LayoutIfChanged();
@@ -129,7 +131,7 @@ void UISystem::Add(Canvas& canvas)
     MarkChanged();
 }
 
-// Both counts only grow.
+// Both numbers only grow, so their sum differs after every change.
 std::uint64_t UISystem::Version() const
 {
     return _changeCount + World::Current().TreeVersion();

@@ -19,10 +19,10 @@ enum class TouchKind : std::uint8_t
 {
     Press,
     Click,
-    Refused, // a press on what is not interactable
+    Refused, // a press on a control that is not interactable
 };
 
-// All canvases of an engine: their order, their layout, and what lies under a finger.
+// Knows all canvases, keeps their order and layout up to date, and finds what lies under a finger.
 class UISystem final : public EngineSystem
 {
 public:
@@ -30,31 +30,35 @@ public:
 
     static UISystem& Current() { return Engine::Current().Get<UISystem>(); }
 
-    // The topmost element that catches a touch there, or null.
+    // The topmost element that catches a touch at that pixel, or null.
     UIElement* HitTest(Vector2 pixel);
 
-    // Whether controls take no touch there, because the one before closed what lay above them.
+    // Whether controls ignore a touch at that pixel, because it probably belongs to a double tap whose first tap has
+    // just closed the screen above them.
     bool IsEcho(Vector2 pixel) const { return _pointers.IsEcho(pixel); }
 
-    // "ResultUI/_buyHatButton": an element of that name below a node of the first one, at any depth. Active ones come
-    // first. One name alone may also be the text of a `UIElementIdentifier`. Null if there is none.
+    // Finds an element by a path or an identifier; null if there is none. The path "ResultUI/_buyHatButton" finds an
+    // element of the second name anywhere below a node of the first name. A text without a slash is the id of a
+    // `UIElementIdentifier`. Active elements are preferred.
     static UIElement* Find(std::string_view path);
 
-    // Enabled ones, the topmost last.
+    // All enabled canvases, the topmost last.
     const std::vector<Canvas*>& Canvases() const { return _canvases; }
 
-    // For the sounds and vibrations that go with every control. A toggle has its new value.
+    // Raised for every touch of a control, so that all controls get their sounds and vibrations in one place. When a
+    // toggle reports its click, it has its new value already.
     Event<Ref<Control>, TouchKind> Touched;
-    // A list or carousel moves, whoever moves it.
+    // Raised whenever a scroll view or carousel moves, by a finger or by code.
     Event<> Scrolled;
 
-    // Every click of every button, after the button's own listeners, with a number that grows.
+    // Raised for every click of every button, after the button's own listeners. The number grows with each click.
     Event<Ref<Button>, std::uint64_t> Clicked;
     std::uint64_t LastClick = 0;
 
-    // Sizes, positions or the order may have changed: everything is laid out before it is next drawn or touched.
+    // Call this after a change of sizes, positions or the order of canvases: everything is laid out again before it is
+    // next drawn or touched.
     void MarkChanged() { ++_changeCount; }
-    // Another one after each change.
+    // A number that grows with every change of the UI or of the node tree.
     std::uint64_t Version() const;
     void LayoutIfChanged();
 
@@ -72,6 +76,6 @@ private:
     std::uint64_t _changeCount = 1;
     std::uint64_t _laidOutVersion = 0;
     PointerDispatcher _pointers;
-    std::size_t _mostShapes = 0; // that a canvas had so far
+    std::size_t _mostShapes = 0; // the highest number of shapes that a canvas had so far; saves memory allocations
 };
 }

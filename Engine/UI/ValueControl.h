@@ -4,13 +4,13 @@
 
 namespace Corvalenta
 {
-// A control that holds a value.
+// Base of controls that hold a value, such as a slider or a toggle.
 template <class T>
 class ValueControl : public Control
 {
 public:
     const T& Value() const { return _value; }
-    // Tells a change, whoever makes it.
+    // Raised after each change of the value, by the player or by `Set`.
     Event<T> Changed;
 
     void Set(T value)
@@ -20,7 +20,7 @@ public:
             Changed.Raise(_value);
         }
     }
-    // Shows another value without telling. False if it was the same.
+    // Sets and shows the value without raising `Changed`. Returns false if it was the same before.
     bool SetQuietly(T value)
     {
         value = Accept(std::move(value));
@@ -33,8 +33,9 @@ public:
     void OnCreated() override { SetQuietly(_value); }
 
 protected:
-    // The nearest value that is allowed.
+    // Returns the allowed value that is nearest to the given one.
     virtual T Accept(T value) const { return value; }
+    // Updates the control's look to the present value.
     virtual void Show() = 0;
 
     T _value{};

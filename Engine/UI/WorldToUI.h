@@ -3,26 +3,28 @@
 #include "Engine/UI/PointerHandlers.h"
 #include "Engine/UI/UIComponent.h"
 
-// Between the world and the UI over it.
+// Conversions between the world and the UI that is drawn over it.
 namespace Corvalenta
 {
 class Camera;
 
-// Where a point of the world lies in an element that covers the camera's whole picture, counted from its lower left.
+// The place of a point of the world in an element that covers the camera's whole picture, counted from the element's
+// lower left.
 Vector2 WorldToElement(const Camera& camera, Vector3 point, const UIElement& area);
 
-// What an element covers, in pixels of the screen. `camera` is the one that looks at it, unless it lies on an overlay.
+// The area that an element covers, in pixels of the screen. `camera` is the camera that sees the element; it is ignored
+// for elements of an overlay canvas.
 Rect ToScreenRect(const UIElement& element, const Camera& camera);
 
-// Keeps the element's pivot over a point of the world, where the main camera sees it in the same frame. Behind the
-// camera nothing of it is seen or touched.
+// Keeps the element's pivot over a point of the world, as the main camera sees it in the same frame. While the point is
+// behind the camera, the element is neither visible nor touchable.
 class WorldAnchor final : public UIComponent, public ITouchFilter
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Follow(Node& target, Vector3 offset = Vector3(0));
-    // Once all cameras have moved.
+    // Moves the element to its place. The UI system calls this in every frame, after all cameras have moved.
     void Update();
 
     void Prepare(PaintState& state) const override { state.Opacity *= _isInSight ? 1 : 0; }
@@ -35,7 +37,7 @@ public:
 private:
     Ref<Node> _target;
     Vector3 _offset{0};
-    bool _endsWithTarget = false; // destroys its node once it has no target
+    bool _endsWithTarget = false; // whether its node is destroyed when the target has vanished
     bool _isInSight = true;
 };
 }
