@@ -6,7 +6,7 @@
 
 namespace Corvalenta
 {
-// What the device and its system do for the game.
+// Services of the device and its operating system.
 class IPlatform
 {
 public:
@@ -16,7 +16,7 @@ public:
     virtual std::string VersionText() const = 0;
     // Two capital letters (ISO 3166), or empty where the system names no region.
     virtual std::string RegionCode() const = 0;
-    // Whether there is any network; no promise that a server answers.
+    // Whether the device has any network connection. That does not mean that a server can be reached.
     virtual bool IsNetworkReachable() const = 0;
 
     virtual void OpenUrl(const std::string& url) = 0;

@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-// The desktop the game runs on.
+// The desktop computer on which the game runs.
 class LocalPlatform final : public IPlatform
 {
 public:
@@ -16,7 +16,7 @@ public:
     bool IsNetworkReachable() const override;
 
     void OpenUrl(const std::string& url) override;
-    // Desktops have no common place to share to: the text is put on the clipboard.
+    // Puts the text on the clipboard, because desktops have no common way of sharing.
     void ShareText(const std::string& text) override;
     void SetClipboardText(const std::string& text) override;
     std::string ClipboardText() const override;
@@ -31,7 +31,7 @@ private:
 // The region of a locale's name: "DE" for "de_DE.UTF-8", empty for "C".
 std::string RegionOfLocale(std::string_view locale);
 
-// Whether a text begins with a scheme, as in "https:" or "mailto:". Anything else could be taken for an option
-// or a file by the program that opens addresses.
+// Whether a text begins with a scheme, such as "https:" or "mailto:". `OpenUrl` refuses all others, because the program
+// that opens addresses could take them for an option or a file.
 bool HasUrlScheme(std::string_view url);
 }

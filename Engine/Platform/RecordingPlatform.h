@@ -6,7 +6,8 @@
 
 namespace Corvalenta
 {
-// Answers what a test has set and writes down what the game asked for, without doing it.
+// A platform for tests. It returns the values that a test has set, and records what the game asked for without doing
+// it.
 class RecordingPlatform final : public IPlatform
 {
 public:
@@ -15,7 +16,7 @@ public:
     std::string Region = "US";
     bool IsReachable = true;
     std::string Clipboard;
-    // In order, such as "OpenUrl https://..." or "Vibrate Light".
+    // Everything that the game asked for, in order, such as "OpenUrl https://..." or "Vibrate Light".
     std::vector<std::string> Calls;
 
     std::string ProductName() const override { return Product; }

@@ -10,31 +10,32 @@
 
 namespace Corvalenta
 {
-// Draws that are the same for the same seed on every machine and with every standard library.
-// A bound is excluded unless the name says otherwise; an empty range gives its lower bound.
+// A random number generator that gives the same numbers for the same seed, on every machine and with every standard
+// library. Upper bounds are excluded unless the name says otherwise; an empty range gives its lower bound.
 class Random
 {
 public:
     explicit Random(uint64_t seed) { Seed(seed); }
     void Seed(uint64_t seed);
-    // A generator of its own: what it draws changes nothing for the owner of this one.
+    // Returns an independent generator, seeded from this one. Numbers drawn from it don't change what this generator
+    // gives next.
     Random Fork() { return Random{Draw()}; }
 
     int Int(int from, int to);
     int IntInclusive(int from, int to);
-    // 0 included, 1 excluded.
+    // A number from 0 to 1; 1 itself is excluded.
     float Unit();
     float Float(float from, float to);
-    // True with this probability: never for 0, always for 1.
+    // Returns true with this probability: never for 0, always for 1.
     bool Chance(float probability) { return Unit() < probability; }
 
-    // Points of a circle or sphere with radius 1, spread evenly.
+    // Evenly distributed points inside a circle, inside a sphere or on the surface of a sphere, each of radius 1.
     Vector2 InCircle();
     Vector3 InSphere();
     Vector3 OnSphere();
 
-    // The index of one of the weights, of which there is at least one. Those below 0 count as 0; if all are 0, any
-    // index is as likely as the next.
+    // Returns a random index, chosen in proportion to the weights. There must be at least one weight. Negative weights
+    // count as 0; if all are 0, every index is equally likely.
     int WeightedIndex(std::span<const float> weights);
 
     template <class List>
@@ -53,8 +54,8 @@ public:
         }
     }
 
-    // For tests: the next whole numbers and the next units take these values in turn, whoever draws them.
-    // A whole number outside the range that was asked for is an error.
+    // For tests: the next whole numbers (`QueueInts`) or units (`QueueUnits`) that anybody draws take these values in
+    // turn. It is an error if a whole number lies outside of the range that was asked for.
     void QueueInts(std::initializer_list<int> answers);
     void QueueUnits(std::initializer_list<float> answers);
 

@@ -5,22 +5,22 @@
 
 namespace Corvalenta
 {
-// The published subtractive generator over 55 values. Players' levels are chosen by its exact sequence,
-// so that everybody plays the same road at the same level: never change what it yields.
+// The published subtractive generator over 55 values. Players' levels are chosen by its sequence, so that everybody
+// gets the same road at the same level. Never change what it returns.
 class SubtractiveRandom
 {
 public:
     explicit SubtractiveRandom(int32_t seed);
 
-    // 0 up to, not including, 2147483647.
+    // A number from 0 to 2147483646.
     int32_t Draw();
-    // 0 included, 1 excluded.
+    // A number from 0 to 1; 1 itself is excluded.
     double Unit();
-    // `to` excluded, and at most 2147483647 away from `from`.
+    // A number from `from` to `to`; `to` itself is excluded. The two may be at most 2147483647 apart.
     int32_t Int(int32_t from, int32_t to);
 
 private:
-    std::array<int32_t, 56> _values{}; // the first is never used
+    std::array<int32_t, 56> _values{}; // the first one is never used, because the published algorithm counts from 1
     int _next = 0;
     int _subtracted = 21;
 };

@@ -7,8 +7,8 @@ namespace Corvalenta
 {
 class Engine;
 
-// The player's window onto a game: it shows every frame, sets their pace, and hands in what the player does. Outlives
-// the engine, which draws into it to the end.
+// The player's window. It shows every frame, keeps the frame rate and passes on the player's input. It must outlive the
+// engine, which draws into it until its end.
 class Display
 {
 public:

@@ -2,6 +2,7 @@
 
 namespace Corvalenta
 {
-// Once there is a context: mends a fault of its driver, if that is the one that has it. Says whether it is.
+// Works around a fault of one particular graphics driver. Call this once an OpenGL context exists. Returns whether that
+// driver is in use and was patched.
 bool MendDriverFenceRace();
 }

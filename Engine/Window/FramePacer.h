@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-// Keeps frames from coming faster than wanted, where the display does not set the pace.
+// Limits the frame rate where the display itself does not.
 class FramePacer
 {
 public:

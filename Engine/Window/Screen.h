@@ -7,7 +7,7 @@
 
 namespace Corvalenta
 {
-// The picture that the game fills, also where nobody sees it.
+// The size and state of the picture that the game fills. It also exists in runs without a window.
 class Screen final : public EngineSystem
 {
 public:
@@ -15,7 +15,7 @@ public:
 
     static Screen& Current() { return Engine::Current().Get<Screen>(); }
 
-    // In pixels. Follows the window.
+    // The size in pixels, which follows the window's.
     Property<Vector2Int> Size;
 
     // Whether the player closed the window.
@@ -23,8 +23,9 @@ public:
 
     float Aspect() const { return static_cast<float>(Size.Get().x) / static_cast<float>(Size.Get().y); }
 
-    // In pixels, what a finger's way to the side is measured by: the width. On a wide screen it is that of a phone of
-    // the same height, which shows the world as large.
+    // The length in pixels by which sideways movements of a finger are measured. This is the screen's width, but on a
+    // wide screen only the width that a phone of the same height would have. So a swipe of the same length always moves
+    // things equally far in the world.
     float SwipeWidth() const
     {
         const Vector2 size{Size.Get()};

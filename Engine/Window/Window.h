@@ -12,25 +12,25 @@ namespace Corvalenta
 struct WindowOptions
 {
     std::string Title{};
-    Vector2Int Size{1080, 1920}; // made smaller where the display has less room
-    bool IsHidden = false;       // for pictures only; needs no display
+    Vector2Int Size{1080, 1920}; // reduced if the display has less room
+    bool IsHidden = false;       // for taking pictures only; works without a display
 };
 
 // A window with a current OpenGL context.
 class Window
 {
 public:
-    // Whether a player could see one here.
+    // Whether this machine has a display on which a window would be visible.
     static bool HasDisplay();
 
     // Throws if there is neither a display nor a way to draw without one.
     explicit Window(const WindowOptions& options);
     ~Window();
 
-    // In pixels, which on dense displays are more than the units in which the window was asked for.
+    // The size in pixels. On displays with a high pixel density, this is more than the size that was asked for.
     Vector2Int Size() const;
 
-    // Shows what was drawn, and waits for the display if it sets the pace.
+    // Shows what was drawn. Waits for the display if that limits the frame rate.
     void Present();
 
     // What the player did since the last call.

@@ -10,17 +10,19 @@ union SDL_Event;
 
 namespace Corvalenta
 {
-// Turns what the window system reports into the game's own events. The mouse is finger 0, as is the first finger.
+// Converts events of the window system into input events of the game. The mouse counts as finger 0, and so does the
+// first finger on a touch screen.
 class WindowEvents
 {
 public:
-    // Positions become pixels of `screenSize`, counted from the lower left; the window counts its own from the top.
+    // Returns nothing for an event that the game does not need. Positions are converted to pixels of `screenSize` from
+    // the lower left; those of the window count from the top.
     std::optional<InputEvent> Translate(const SDL_Event& event, Vector2Int windowSize, Vector2Int screenSize);
 
 private:
     int FingerOf(std::int64_t device);
 
-    std::vector<std::optional<std::int64_t>> _fingers; // by the game's number
+    std::vector<std::optional<std::int64_t>> _fingers; // the touch device's ids, by the game's finger numbers
     bool _isMouseDown = false;
 };
 }
