@@ -7,9 +7,9 @@ namespace Corvalenta
 {
 class Physics;
 
-// Makes its node, with all solid colliders on and below it, one thing that moves: simulated, or kinematic, which is
-// moved by code and pushes others. Its middle is the node. While it is inactive, velocities are kept for when it
-// returns.
+// Makes its node move as one physical thing, together with all solid colliders on and below it. A body is either
+// simulated, or kinematic: moved by code, pushing others and pushed by nobody. Its center of mass is the node's
+// position. A velocity that is set while the body is inactive counts from the moment it is activated.
 class Body final : public Component, private NodeObserver
 {
 public:
@@ -18,24 +18,24 @@ public:
     const BodySettings& Settings() const { return _settings; }
     void SetSettings(const BodySettings& settings);
     bool IsKinematic() const { return _settings.IsKinematic; }
-    // Stops it.
+    // Changing this stops the body.
     void SetKinematic(bool isKinematic);
 
-    // Units per second. Of a kinematic body the speed with which it was last moved.
+    // In units per second. For a kinematic body, this is the speed of its last movement.
     Vector3 Velocity() const;
     void SetVelocity(Vector3 velocity);
     void AddVelocity(Vector3 change) { SetVelocity(Velocity() + change); }
-    // Degrees per second about each axis.
+    // In degrees per second about each axis.
     Vector3 AngularVelocity() const;
     void SetAngularVelocity(Vector3 velocity);
 
-    // For the next step only: a force of 60,000 gives a mass of 100 a speed of 12.
+    // Acts during the next step only. A force of 60,000 gives a mass of 100 a speed of 12.
     void AddForce(Vector3 force);
     void AddTorque(Vector3 torque);
-    // Away from the center, weaker with the distance and gone at the radius.
+    // Pushes the body away from `center`. The force falls with the distance and ends at the radius.
     void AddExplosion(float force, Vector3 center, float radius);
 
-    // Moves the node without pushing what is there, and without meeting anything on the way.
+    // Moves the node at once, without pushing what is at the new place and without touching anything on the way.
     void Teleport(const Pose& pose);
     void Teleport(Vector3 position) { Teleport({position, GetNode().Rotation()}); }
 
@@ -49,13 +49,13 @@ private:
     friend class Physics;
     friend class Wheel;
 
-    // The nearest one that takes part, on the node or above.
+    // The nearest body on the node or above it that takes part in the simulation; null if there is none.
     static Body* Above(const Node& node);
     void Leave();
     void OnTransformChanged() override;
 
     BodySettings _settings;
-    Physics* _physics = nullptr; // while it takes part
+    Physics* _physics = nullptr; // set while the body takes part in the simulation
     BodyId _id;
     std::vector<Collider*> _colliders;
     Vector3 _startVelocity{0};

@@ -6,7 +6,8 @@ class btQuaternion;
 class btTransform;
 class btVector3;
 
-// Both sides have the same axes and the same sense of turning: only the types differ.
+// Conversions between our types and those of the physics library. Axes and the direction of rotations are the same on
+// both sides.
 namespace Corvalenta::Detail
 {
 btVector3 ToBullet(Vector3 vector);
@@ -15,11 +16,11 @@ btTransform ToBullet(const Pose& pose);
 Vector3 FromBullet(const btVector3& vector);
 Pose FromBullet(const btTransform& transform);
 
-// The library takes whatever is no number without complaint, and finds nothing near it any more. Throws
-// `std::invalid_argument`, before anything has changed.
+// Throws `std::invalid_argument` if a value is not a finite number. Call this before changing anything: the library
+// accepts such values without complaint, and then finds no contacts near them any more.
 void RequireNumbers(Vector3 vector);
 void RequireNumbers(const Pose& pose);
 
-// The shortest turn from one to the other: its axis, as long as its angle in radians.
+// The shortest rotation between the two, as an axis whose length is the angle in radians.
 Vector3 SpinBetween(Quaternion from, Quaternion to);
 }

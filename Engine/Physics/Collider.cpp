@@ -155,7 +155,8 @@ void Collider::SetBody(Body* body)
     }
 }
 
-// Inside a body from the local poses alone, so that it stays the same to the bit while only the body moves.
+// The collider's pose relative to its body or to the world. Within a body, it is calculated from local poses only, so
+// that it stays exactly the same while the body moves.
 Pose Collider::Place() const
 {
     if (!_body)

@@ -10,23 +10,23 @@ namespace Corvalenta
 class Body;
 class Physics;
 
-// Two solid colliders that begin or cease to touch, as seen from one of them.
+// Describes that two solid colliders begin or cease to touch, as seen from one of them.
 struct Contact
 {
     Collider& Own;
     Collider& Other;
-    Body* OtherBody; // null if it has none
+    Body* OtherBody; // null if the other collider has no body
 
-    // These only when it begins.
+    // Points, normal and velocity are only set when a contact begins.
     std::span<const Vector3> Points;
-    Vector3 Normal{0};   // points from the other to the own one
-    Vector3 Velocity{0}; // of the other, seen from the own one, before the collision changed it
+    Vector3 Normal{0};   // points from the other collider to the own one
+    Vector3 Velocity{0}; // velocity of the other, relative to the own one, before the collision
 
     float Speed() const { return glm::length(Velocity); }
 };
 
-// A shape that touches others, solid or as a trigger. Follows its node at once, its scale included. It is part of the
-// nearest body on its node or above; without one it stands still unless it is moved.
+// A shape that touches other colliders, as a solid or as a trigger. It follows its node at once, including the scale.
+// It belongs to the nearest body on its node or above; without a body it stands still unless code moves it.
 class Collider : public Component, private NodeObserver
 {
 public:
@@ -36,12 +36,12 @@ public:
     void SetTrigger(bool isTrigger);
     Body* GetBody() const { return _body; }
 
-    // Empty at its node while it is inactive.
+    // While the collider is inactive, the bounds have no size and lie at its node.
     Bounds WorldBounds() const;
-    // The point itself if it lies inside.
+    // The point of this collider that is nearest to the given one. A point inside is returned as it is.
     Vector3 ClosestPoint(Vector3 point) const;
 
-    // The contacts of this collider alone, told after the components of its node.
+    // Events for the contacts of this one collider. They are raised after the components of its node have been called.
     struct Events
     {
         Event<Collider*> Enter;
@@ -58,11 +58,11 @@ public:
     void OnDisabled() final { Leave(); }
     void OnVanished() final { Leave(); }
 
-    // Before the node's scale.
+    // The shape without the node's scale.
     virtual ColliderShape GetShape() const = 0;
 
 protected:
-    // After every change of what `GetShape` gives.
+    // Subclasses call this after every change of what `GetShape` returns.
     void Refresh();
 
 private:
@@ -77,7 +77,7 @@ private:
     void OnParentChanged() override { Refresh(); }
     void OnLayerChanged() override { Refresh(); }
 
-    Physics* _physics = nullptr; // while it takes part
+    Physics* _physics = nullptr; // set while the collider takes part in the simulation
     ColliderId _id;
     Body* _body = nullptr;
     Vector3 _scale{1};
@@ -130,7 +130,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 };
 
-// Without a mesh these two take the one that their node shows.
+// `HullCollider` and `MeshCollider` take the mesh that their node shows, unless they were given another one.
 class HullCollider final : public ColliderOf<HullShape>
 {
 public:

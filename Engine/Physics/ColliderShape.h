@@ -25,17 +25,17 @@ struct BoxShape
     bool operator==(const BoxShape&) const = default;
 };
 
-// Upright: lay its node down for a lying one.
+// An upright capsule. For a lying one, rotate its node.
 struct CapsuleShape
 {
     Vector3 Center{0};
     float Radius = 0.5f;
-    float Height = 2; // with both caps
+    float Height = 2; // including both caps
 
     bool operator==(const CapsuleShape&) const = default;
 };
 
-// A piece of a thick-walled pipe between two headings, `ToYaw` being the greater one.
+// A part of a thick-walled pipe, between two headings in degrees. `ToYaw` must be the greater one.
 struct RingSectorShape
 {
     float InnerRadius = 0.5f;
@@ -55,7 +55,8 @@ struct HullShape
     bool operator==(const HullShape&) const = default;
 };
 
-// The triangles themselves: for the ground and whatever else stands still. Always solid, hit from outside only.
+// The triangles of a mesh, for the ground and other things that don't move. Always solid, never a trigger, and only hit
+// from outside.
 struct MeshShape
 {
     std::shared_ptr<const MeshData> Mesh;

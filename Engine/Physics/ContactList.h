@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Detail
 {
-// Two colliders found touching in a step. The same pair may be found several times.
+// Two colliders that were found touching in a step. One pair may be found several times.
 struct Touch
 {
     struct Pair
@@ -23,17 +23,17 @@ struct Touch
     Pair Key;
     ColliderId A;
     ColliderId B;
-    float Fraction = 0;  // how far along the path of a swept mover
-    bool IsClose = true; // otherwise the pair only goes on touching if it did before
-    int Source = 0;      // where its finder keeps points and normal
+    float Fraction = 0;  // how far along its path a swept mover met the other collider, from 0 to 1
+    bool IsClose = true; // if false, the pair only counts as touching if it touched in the last step too
+    int Source = 0;      // index by which the finder of this touch looks up points and normal
 };
 
-// Tells from what touches in each step what begins, goes on and ends.
+// Compares the touches of each step with those of the last one, and tells which contacts begin, go on and end.
 class ContactList
 {
 public:
-    // `contains` tells whether a collider is still there: pairs without it are forgotten. `describe` adds the details
-    // to a solid contact that begins, from all its touches.
+    // `contains` tells whether a collider still exists; pairs with a removed collider are forgotten. `describe` adds
+    // points, normal and velocity to a solid contact that begins, from all touches of that pair.
     void Update(std::vector<Touch>& touches, const std::function<bool(ColliderId)>& contains,
                 const std::function<void(ColliderContact&, std::span<const Touch>)>& describe);
 

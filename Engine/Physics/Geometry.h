@@ -9,7 +9,8 @@
 #include <variant>
 #include <vector>
 
-// Exact answers about solids and triangles, where the physics library rounds corners and misses rims.
+// Exact calculations for solids and triangles. Queries use these, because the physics library rounds corners and misses
+// rims.
 namespace Corvalenta
 {
 // A sphere, or a capsule between two points.
@@ -41,18 +42,18 @@ struct SurfaceHit
     Vector3 Normal{0};
 };
 
-// Of the scaled points with their node at that pose.
+// The bounds of the points after scaling them and placing their node at that pose.
 Bounds BoundsOfPoints(std::span<const Vector3> points, Vector3 scale, const Pose& pose);
 Bounds BoundsAt(const ConvexSolid& solid, const Pose& pose);
 bool Contains(const ConvexSolid& solid, Vector3 point);
 
-// The ray starts outside; a solid behind its start is not hit.
+// The ray must start outside of the solid. A solid behind the start is not hit.
 std::optional<SurfaceHit> Hit(const ConvexSolid& solid, const Ray& ray);
 
-// The point itself if it lies inside.
+// The nearest point of the solid. A point inside is returned as it is.
 Vector3 ClosestPoint(const ConvexSolid& solid, Vector3 point);
 
-// From the side to which (b - a) x (c - a) points.
+// Only hits from the side to which (b - a) x (c - a) points.
 std::optional<SurfaceHit> HitTriangle(Vector3 a, Vector3 b, Vector3 c, const Ray& ray);
 Vector3 ClosestPointOfTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 point);
 }

@@ -6,7 +6,8 @@
 
 namespace Corvalenta
 {
-// While it is isolated the layer touches only `partner`, which may be itself; otherwise it touches all.
+// Isolates a layer: it then only touches the layer `partner`, which may be the same one. Ending the isolation lets it
+// touch all layers.
 inline void SetLayerIsolated(int layer, int partner, bool isIsolated)
 {
     for (int other = 0; other < std::numeric_limits<LayerMask>::digits; ++other)

@@ -38,7 +38,7 @@ void Link::SetLockingRotation(bool locksRotation)
     Refresh();
 }
 
-// A body that returns is a new one for the simulation.
+// Links again when a body was deactivated and activated: that makes a new body in the simulation.
 void Link::OnFixedUpdate()
 {
     if (!_id || !Physics::Current().Contains(_id))

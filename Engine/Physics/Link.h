@@ -5,7 +5,8 @@
 
 namespace Corvalenta
 {
-// Holds a point of another body near a point of the body on its own node. It rests while one of both is inactive.
+// Links the body of its node to another body, by keeping one point of each near the other. The link has no effect while
+// one of the bodies is inactive.
 class Link final : public Component
 {
 public:
@@ -15,13 +16,13 @@ public:
 
     Body* Other() const { return _other.Get(); }
     void SetOther(Body* other);
-    // Each in the space of its body's node.
+    // Sets the linked points, each in the space of its body's node.
     void SetAnchors(Vector3 own, Vector3 other);
-    // How far the other point may be from the own one along each axis of the own node, to either side.
+    // How far the other body's point may be away from the own one, in both directions along each axis of the own node.
     Vector3 Reach() const { return _reach; }
     void SetReach(Vector3 reach);
-    // Above 0 it is a rope: both bodies turn freely, the x of its reach counts in every direction, and beyond that it
-    // gives way like a damped spring of that force per unit.
+    // A spring above 0 makes the link a rope: both bodies turn freely, the x of `Reach` is the rope's length in every
+    // direction, and beyond that length the rope gives way like a damped spring. The value is the force per unit.
     void SetSpring(float spring);
     // Whether both bodies turn as one.
     void SetLockingRotation(bool locksRotation);

@@ -18,7 +18,8 @@ Physics& Physics::Current()
 
 void Physics::BeginStep()
 {
-    // Fixed time runs ahead of the last step from the moment at which the next one begins.
+    // Fixed time differs from the end of the last step only while a step is running. Movements outside of steps belong
+    // to frames.
     const double frameStart = _clock.Now() - _clock.Delta();
     if (_clock.Now(TimeBase::Fixed) != _stepEnd && _frameStart != frameStart)
     {
@@ -43,7 +44,8 @@ void Physics::PlaceNodes()
         _placed = move.Owner;
         move.Owner->GetNode().SetWorldPose(move.To);
     }
-    // Bodies below a body were carried along, though they move on their own.
+    // Simulated bodies below another body's node were moved with that node, although they move on their own. This puts
+    // them back.
     for (std::size_t i = 0; i < _displaced.size(); ++i)
     {
         _placed = _displaced[i];
@@ -86,7 +88,8 @@ void Physics::Tell(const ColliderContact& contact, ColliderId ownId, ColliderId 
     const Contact solid{own, other, other.GetBody(), contact.Points, contact.Normal * side, contact.Velocity * -side};
     const Node& node =
         solid.Other.IsTrigger() || own.IsTrigger() || !own.GetBody() ? own.GetNode() : own.GetBody()->GetNode();
-    // Whoever hears of it may destroy or disable anybody; from then on nobody else hears of it.
+    // A component that is told may destroy or disable anything. If that ends the contact, the components after it are
+    // not told any more.
     _listeners.assign(node.Components().begin(), node.Components().end());
     for (std::size_t i = 0; i < _listeners.size() && IsCurrent(contact); ++i)
     {

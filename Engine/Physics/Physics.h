@@ -8,8 +8,8 @@ namespace Corvalenta
 class Component;
 struct Contact;
 
-// The physics of all nodes: simulates in every fixed step and tells components of their contacts.
-// `if (auto hit = Physics::Current().Raycast(ray)) { hit->GetNode()...`
+// The physics of all nodes. Simulates bodies in every fixed step, and tells components of their contacts. Answers
+// queries such as `if (auto hit = Physics::Current().Raycast(ray)) { hit->GetNode()...`
 class Physics final : public EngineSystem, private PhysicsWorld
 {
 public:
@@ -34,7 +34,8 @@ private:
     friend class Link;
     friend class Wheel;
 
-    // Movements of kinematic bodies up to here belong to frames, later ones to the fixed step now running.
+    // Called before a step and before each movement of a kinematic body. Decides whether that movement belongs to the
+    // last frame or to the fixed step that is running.
     void BeginStep();
     void RunStep();
     void PlaceNodes();
@@ -46,7 +47,7 @@ private:
 
     const Clock& _clock;
     double _stepEnd = 0;    // in fixed time
-    double _frameStart = 0; // in scaled time: where the frame with the last step began
+    double _frameStart = 0; // in scaled time: the start of the frame in which the last step ran
     std::vector<Component*> _listeners;
 
     bool _isPlacingNodes = false;

@@ -31,7 +31,8 @@ void Place(WorldState& state, BodyRecord& body, const Pose& pose)
 {
     RequireNumbers(pose);
     btRigidBody& object = *body.Object;
-    // A crowd that is moved in every frame has nobody to wake.
+    // Waking others takes time, so it is left out for kinematic bodies and where nothing sleeps that the body could
+    // touch.
     if (!body.Settings.IsKinematic && state.Resting.MayTouch(body.Self.Filter))
     {
         state.Steps->WakeAround(object);
@@ -101,7 +102,7 @@ void PhysicsWorld::Configure(BodyId id, const BodySettings& settings)
     {
         _state->Steps->WakeAround(object);
         _state->Steps->Library().removeRigidBody(&object);
-        // What it was moved with is not its speed.
+        // The speed with which code has moved a kinematic body is not the speed of the simulated one.
         object.setLinearVelocity({0, 0, 0});
         object.setAngularVelocity({0, 0, 0});
         body.CountedFrom = PoseOf(id);

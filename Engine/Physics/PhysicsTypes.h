@@ -13,12 +13,12 @@ class Body;
 class Collider;
 class Node;
 
-// Names one thing in a `PhysicsWorld` from the moment it is added until it is removed; never used again.
+// Identifies one thing in a `PhysicsWorld` until that is removed. An id is never used for anything else later.
 template <class Kind>
 struct PhysicsId
 {
     std::uint32_t Slot = 0;
-    std::uint32_t Number = 0; // grows with everything added; 0: names nothing
+    std::uint32_t Number = 0; // grows with everything that is added; 0 for an id that stands for nothing
 
     explicit operator bool() const { return Number != 0; }
     bool operator==(const PhysicsId&) const = default;
@@ -28,7 +28,7 @@ using ColliderId = PhysicsId<struct ColliderKind>;
 using LinkId = PhysicsId<struct LinkKind>;
 using WheelId = PhysicsId<struct WheelKind>;
 
-// One bit per layer, layers 0 to 31.
+// One bit for each of the layers 0 to 31.
 using LayerMask = std::uint32_t;
 inline constexpr LayerMask AllLayers = ~LayerMask{0};
 
@@ -38,17 +38,17 @@ struct BodySettings
     float Mass = 1;
     float Drag = 0; // share of the speed lost per second
     float AngularDrag = 0.05f;
-    float Gravity = 1;     // times the world's
-    float Friction = 0.7f; // the product of both sides counts
-    float Bounce = 0;      // the higher of both sides counts
-    // World axes along which it does not move and about which it does not turn: x, y, z.
+    float Gravity = 1;     // multiplied with the world's gravity
+    float Friction = 0.7f; // the friction of a contact is the product of both sides
+    float Bounce = 0;      // the bounce of a contact is the higher value of both sides
+    // For each world axis x, y and z: whether the body cannot move along it, or turn about it.
     std::array<bool, 3> FrozenPosition{};
     std::array<bool, 3> FrozenRotation{};
-    // For fast movers: meets everything on the way between two steps, in the order of the path. A dynamic one stops at
-    // the first solid, if its only solid collider is a convex one around the body's middle.
+    // For fast bodies: notices everything on the way between two steps, in the order of the path. A simulated body also
+    // stops at the first solid, but only if its single solid collider is convex and lies around the body's center.
     bool IsSwept = false;
 
-    Body* Owner = nullptr; // handed back, never looked into
+    Body* Owner = nullptr; // only returned to the caller; `PhysicsWorld` never uses it
 
     bool operator==(const BodySettings&) const = default;
 };
@@ -59,53 +59,53 @@ struct ColliderSettings
     Vector3 Scale{1};
     bool IsTrigger = false;
     int Layer = 0;
-    LayerMask Touches = AllLayers; // in addition to the world's layer table
+    LayerMask Touches = AllLayers; // further restricts what the world's layer table allows
     BodyId Body{};
-    // Without a body; with one, the body's count.
+    // Only for colliders without a body; otherwise the body's values count.
     float Friction = 0.7f;
     float Bounce = 0;
 
-    Collider* Owner = nullptr; // handed back, never looked into
-    std::uint64_t Order = 0;   // contacts are told in this order; 0: as added
+    Collider* Owner = nullptr; // only returned to the caller; `PhysicsWorld` never uses it
+    std::uint64_t Order = 0;   // contacts are reported in this order; 0 for the order in which colliders were added
 
     bool operator==(const ColliderSettings&) const = default;
 };
 
 enum class ContactEvent
 {
-    Enter, // one of both is a trigger
-    Stay,  // once per step
+    Enter, // `Enter`, `Stay` and `Exit` are for pairs with a trigger
+    Stay,  // once in every step
     Exit,
-    Begin, // both are solid
+    Begin, // `Begin` and `End` are for two solid colliders
     End,
 };
 
 struct ColliderContact
 {
     ContactEvent Event;
-    // The first in order is A.
+    // A is the one of the two whose `Order` is lower.
     ColliderId A;
     ColliderId B;
-    // Of `Begin` only, valid until the next step.
+    // Points, normal and velocity are only set for `Begin`. The points are valid until the next step.
     std::span<const Vector3> Points;
     Vector3 Normal{0};   // points from B to A
-    Vector3 Velocity{0}; // of A, seen from B, before the collision changed it
+    Vector3 Velocity{0}; // velocity of A relative to B, before the collision
 };
 
 struct WheelSettings
 {
     BodyId Car;
-    // In the space of the car: the wheel's middle where its spring is fully pressed in.
+    // The wheel's center while its spring is fully compressed, in the space of the car.
     Vector3 Place{0};
     float Radius = 0.35f;
     float SpringLength = 0.3f;
-    float SpringStrength = 30; // carries a mass of 1 with so much force per unit pressed in
-    float Grip = 2;            // the share of its load that it can pass on to the ground sideways
+    float SpringStrength = 30; // force per unit of compression, for each unit of the car's mass
+    float Grip = 2;            // the largest sideways force, as a multiple of the wheel's load
 
     bool operator==(const WheelSettings&) const = default;
 };
 
-// What the driver does. Torques are forces times units of length.
+// The driver's commands. Torques are forces multiplied with units of length.
 struct WheelControls
 {
     float Torque = 0;
@@ -113,7 +113,7 @@ struct WheelControls
     float Steering = 0; // degrees, positive to the right
 };
 
-// What a simulated body did in the last step.
+// Where a simulated body was moved in the last step.
 struct BodyMove
 {
     BodyId Id;
@@ -129,14 +129,15 @@ struct QueryFilter
 
 struct QueryHit
 {
-    // Of a collider that is a component.
+    // `GetCollider` and `GetNode` only work for colliders that are components, not for those added to a `PhysicsWorld`
+    // directly.
     Collider& GetCollider() const { return *Owner; }
     Node& GetNode() const;
 
     ColliderId Id;
     Collider* Owner = nullptr;
     Vector3 Point{0};
-    Vector3 Normal{0}; // points out of the collider; of overlaps towards the middle of the asked shape
+    Vector3 Normal{0}; // points out of the collider; for overlap queries, towards the center of the query's shape
     float Distance = 0;
 };
 
@@ -144,13 +145,13 @@ struct LinkSettings
 {
     BodyId A;
     BodyId B;
-    // The points held together, each in the space of its body.
+    // The linked points, each in the space of its body.
     Vector3 AnchorA{0};
     Vector3 AnchorB{0};
-    // How far anchor B may be from anchor A along each axis of A.
+    // The limits of anchor B's position relative to anchor A, along each axis of A.
     Vector3 MinOffset{0};
     Vector3 MaxOffset{0};
-    float Spring = 0; // force per unit beyond these limits; 0: they do not give way
+    float Spring = 0; // force per unit beyond these limits; 0 for hard limits
     bool LocksRotation = true;
     bool DoBodiesTouch = false;
 

@@ -13,7 +13,7 @@ class btCollisionShape;
 
 namespace Corvalenta::Detail
 {
-// The triangles of a mesh with their search tree: made once, shared by all its colliders.
+// The triangles of a mesh with a search tree. It is made once, and shared by all colliders of that mesh.
 class MeshSurface
 {
 public:
@@ -39,8 +39,8 @@ struct ShapeDelete
 };
 using ShapePtr = std::unique_ptr<btCollisionShape, ShapeDelete>;
 
-// What a collider is made of, around its node's position and in its node's turn, the node's scale included: exactly for
-// queries, and rounded for the simulation.
+// The pieces of a collider, including its node's scale, relative to the node's position and rotation. `Solids` or
+// `Surface` are exact, for queries; `Pieces` are slightly rounded, for the simulation.
 struct ShapeParts
 {
     struct Piece
@@ -50,23 +50,24 @@ struct ShapeParts
     };
 
     std::vector<ConvexSolid> Solids;
-    std::shared_ptr<MeshSurface> Surface; // in place of solids
+    std::shared_ptr<MeshSurface> Surface; // set instead of `Solids` for a mesh
     Vector3 SurfaceScale{1};
     std::vector<Piece> Pieces;
 
-    // With the node at that pose.
+    // The bounds if the node is at that pose.
     Bounds BoundsAt(const Pose& pose) const;
     bool Contains(Vector3 point) const;
-    // Nothing if the ray starts inside, whatever the solid is made of.
+    // Returns nothing if the ray starts inside, for all kinds of shapes.
     std::optional<SurfaceHit> Hit(const Ray& ray, float maxDistance) const;
-    // Nothing if none is within the radius.
+    // Returns nothing if no point is within the radius.
     std::optional<Vector3> ClosestPoint(Vector3 point, float radius) const;
 };
 
-// How much larger than asked a trigger is built: what rests against its surface must count as touching.
+// Triggers are built larger by this many units, so that a solid that rests against a trigger's surface counts as
+// touching it.
 inline constexpr float TriggerGrowth = 0.005f;
 
-// `surface` serves a `MeshShape`.
+// `surface` is only needed for a `MeshShape`.
 ShapeParts MakeShapeParts(const ColliderShape& shape, Vector3 scale, bool isTrigger,
                           std::shared_ptr<MeshSurface> surface);
 }

@@ -16,8 +16,8 @@ namespace Corvalenta::Detail
 namespace
 {
 constexpr float TouchingDistance = 0.01f;
-// An object's neighbours are searched anew when it has gone this far. With the library's 0.05 that is every frame for
-// whoever walks.
+// In units. The library searches an object's neighbours again when it has moved this far. With the default of 0.05,
+// that would be in every frame for anything that walks.
 constexpr float PairingMargin = 0.15f;
 
 const Participant& ParticipantOf(const btCollisionObject& object)
@@ -42,7 +42,8 @@ struct PairFilter final : btOverlapFilterCallback
     }
 };
 
-// What a swept mover touches at its new place comes after all it met on the way there.
+// Tells how far along the path a touch is. What a swept body touches at its new place comes after everything that it
+// met on the way.
 float EndOfPath(const Participant& a, const Participant& b)
 {
     return (a.Body && a.Body->Settings.IsSwept) || (b.Body && b.Body->Settings.IsSwept) ? 1 : 0;
@@ -50,7 +51,7 @@ float EndOfPath(const Participant& a, const Participant& b)
 
 using PiecePairs = std::vector<std::pair<int, int>>;
 
-// Notes that shapes touch, and keeps nothing for the solver.
+// Only notes whether shapes touch, and keeps no contact points for the solver.
 struct TouchResult final : btManifoldResult
 {
     TouchResult(const btCollisionObjectWrapper& a, const btCollisionObjectWrapper& b, PiecePairs& pieces)
@@ -294,8 +295,8 @@ public:
     ContactList Contacts;
 
 private:
-    // The library takes all movement since the last step for that of one step, and throws what is pushed at low frame
-    // rates.
+    // Replaces how the library calculates the speed of kinematic bodies. It would take all movement since the last step
+    // for that of a single step, and so push others much too hard at low frame rates.
     void saveKinematicState(btScalar seconds) override
     {
         for (BodyRecord& body : _state.Bodies.All())
@@ -333,7 +334,7 @@ private:
     // A swept body is stopped where it arrives; contacts ahead of time would be told too early.
     void createPredictiveContacts(btScalar) override {}
 
-    // Contacts are those of the poses at the start of the step, and speeds those before the collision.
+    // Collects the contacts at the start of a step, so that they have the speeds from before the collision.
     void performDiscreteCollisionDetection() override
     {
         _dispatcher.Touches.clear();

@@ -6,8 +6,8 @@ class btDiscreteDynamicsWorld;
 
 namespace Corvalenta::Detail
 {
-// The physics library's world, brought to our rules: which pairs meet, what counts as touching, how kinematic bodies
-// push.
+// The world of the physics library, adapted to our rules on which pairs may touch, what counts as touching, and how
+// kinematic bodies push.
 class Simulation
 {
 public:
@@ -19,17 +19,20 @@ public:
 
     void Step(float seconds);
 
-    // Whoever moves an object or changes its shape calls it at once: later would depend on who asks when.
+    // Must be called at once after moving an object or changing its shape. Otherwise results would depend on when
+    // somebody asks for them.
     void UpdateBounds(btCollisionObject& object) const;
-    // Forgets what the library keeps of an object's contacts, which is wrong after a change of shape, kind or layer.
+    // Deletes the library's stored contacts of an object. They are wrong after a change of its shape, kind or layer.
     void ForgetContacts(btCollisionObject& object) const;
-    // Whoever changes the layers of an object calls it: it was never paired with those that it could not touch.
+    // Must be called after changing an object's layers, because it was never paired with the objects that it could not
+    // touch before.
     void FindPairs(btCollisionObject& object) const;
-    // The library lets sleepers float when their floor changes. Wakes only those that the object may touch.
+    // Wakes the sleeping bodies near an object that may touch it. Without this, they would float in the air when the
+    // floor below them moves away.
     void WakeAround(const btCollisionObject& object) const;
 
-    // Adds the colliders of `other` that touch the asked object, by the same test as the contacts of triggers; one may
-    // come several times.
+    // Adds the colliders of `other` that touch `asked`, by the same test as for triggers. One collider may be added
+    // several times.
     void FindTouching(const btCollisionObject& asked, const btCollisionObject& other,
                       std::vector<ColliderRecord*>& found) const;
 

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Detail
 {
-// Records by id; each keeps its address for as long as it lives.
+// Stores records by id. A record keeps its address until it is removed.
 template <class Record>
 class Slots
 {
@@ -48,7 +48,7 @@ public:
         return *record;
     }
 
-    // In an order that is the same in every run.
+    // All records, in an order that is the same in every run.
     auto All() const
     {
         return _records | std::views::filter([](const auto& record) { return record != nullptr; }) |

@@ -7,8 +7,8 @@ namespace Corvalenta
 {
 class Body;
 
-// A wheel of the nearest body above, which it carries on a spring and drives. Its node stands where the wheel's middle
-// is with the spring pressed in, and does not move with it: show the wheel at `WheelPose`.
+// A wheel of the nearest body above its node, which it carries on a spring and drives. The node marks the wheel's
+// center with the spring fully compressed and does not move with the wheel: show the wheel at `WheelPose`.
 class Wheel final : public Component
 {
 public:
@@ -17,7 +17,7 @@ public:
     const WheelControls& Controls() const { return _controls; }
     void SetTorque(float torque);
     void SetBrake(float torque);
-    // Degrees, positive to the right.
+    // In degrees, positive to the right.
     void SetSteering(float degrees);
 
     Pose WheelPose() const;

@@ -22,7 +22,7 @@ struct Car;
 struct ColliderRecord;
 class Simulation;
 
-// On which layers something is, and which it touches.
+// The layers that something is on, and the layers that it touches.
 struct LayerFilter
 {
     LayerMask Layers = 0;
@@ -36,11 +36,13 @@ struct LayerFilter
     }
 };
 
-// What the library's objects carry: a collider of its own, or all solid colliders of a body.
+// Attached to each object of the physics library. An object stands for a single collider, or for all solid colliders of
+// a body.
 struct Participant
 {
     BodyRecord* Body = nullptr;
-    ColliderRecord* Collider = nullptr; // none: several, told apart by the number of their piece
+    // null if there are several colliders; `ColliderAt` finds one by the number of its piece
+    ColliderRecord* Collider = nullptr;
     LayerFilter Filter;
 
     ColliderRecord& ColliderAt(int piece) const;
@@ -58,15 +60,15 @@ struct ColliderRecord
     ColliderId Id;
     ColliderSettings Settings;
     std::uint64_t Order = 0;
-    Pose Place; // in its body, or in the world
+    Pose Place; // relative to its body, or to the world without one
     BodyRecord* Body = nullptr;
     LayerFilter Filter;
     ShapeParts Parts;
 
-    // Only triggers and what has no body; the solids of a body are one object together.
+    // Only set for triggers and for colliders without a body. All solid colliders of a body share the body's object.
     Participant Self;
     ObjectPtr<btCollisionObject> Object;
-    ShapePtr Joined; // of several pieces
+    ShapePtr Joined; // joins the pieces if there are several
 
     Pose WorldPose() const;
     Pose ObjectPose() const;
@@ -80,16 +82,16 @@ struct BodyRecord
     ObjectPtr<btRigidBody> Object;
     ShapePtr Compound;
     std::vector<ColliderRecord*> Colliders; // in the order in which they were added
-    std::vector<ColliderRecord*> Pieces;    // whose each child of the compound is
+    std::vector<ColliderRecord*> Pieces;    // the collider to which each child of `Compound` belongs
 
-    // Of a kinematic body: where its movement is counted from, and its speed over this frame.
+    // For a kinematic body: the pose from which its movement is measured, and its speed over this frame.
     Pose CountedFrom;
     Vector3 FrameVelocity{0};
     Vector3 FrameSpin{0};
     Pose SweptFrom;
-    bool HasStepped = false; // before its first step it is put into its place, not moved
+    bool HasStepped = false; // before its first step, a kinematic body is only placed and pushes nothing
 
-    std::shared_ptr<Car> Wheels; // none: it is no car
+    std::shared_ptr<Car> Wheels; // null if the body is no car
 };
 
 struct LinkRecord
@@ -104,7 +106,7 @@ struct WheelRecord
     WheelId Id;
     WheelSettings Settings;
     WheelControls Controls;
-    int Index = 0; // among the wheels of its car
+    int Index = 0; // the wheel's index among those of its car
 };
 
 struct WorldState
@@ -112,14 +114,15 @@ struct WorldState
     WorldState();
     ~WorldState();
 
-    // A collider becomes part of the library's world as its settings say, or leaves it. Between the two it may change.
+    // Adds a collider to the library's world as its settings say, or removes it. Its settings may only change while it
+    // is detached.
     void Attach(ColliderRecord& collider);
     void Detach(ColliderRecord& collider);
     // Tells the library where a collider with an object of its own is now.
     void PlaceObject(ColliderRecord& collider);
-    // The same for all triggers of a body that has moved.
+    // Like `PlaceObject`, for all triggers of a body that has moved.
     void PlaceTriggers(BodyRecord& body);
-    // After a change of the body's settings or of its colliders.
+    // Call these after a change of the body's settings or colliders.
     void RefreshShape(BodyRecord& body);
     void RefreshMass(BodyRecord& body);
 
@@ -133,11 +136,11 @@ struct WorldState
     Slots<ColliderRecord> Colliders;
     Slots<LinkRecord> Links;
     Slots<WheelRecord> Wheels;
-    // Only ever looked up, never walked.
+    // Only for looking up: the order of an unordered map differs between runs, so never iterate over it.
     std::unordered_map<const MeshData*, std::weak_ptr<MeshSurface>> Surfaces;
     std::unique_ptr<Simulation> Steps;
     std::vector<BodyMove> Moves;
-    LayerFilter Resting; // of all simulated bodies that sleep or soon will, as of the last step
+    LayerFilter Resting; // the joined layers of all simulated bodies that were asleep, or about to be, in the last step
 
 private:
     LayerFilter FilterOf(const ColliderSettings& settings) const;
