@@ -7,14 +7,15 @@
 
 namespace Corvalenta
 {
-// The exact height of the floor: the surface itself is built from cells and lies up to a cell above it.
+// Knows the exact height of the floor. The navigation surface itself is built from cells, and lies up to one cell too
+// high.
 class GroundHeights
 {
 public:
     GroundHeights() = default;
     GroundHeights(std::span<const NavigationShape> shapes, const NavigationSettings& settings);
 
-    // The floor on which somebody stands whose feet are near that point.
+    // The height of the floor below somebody whose feet are near that point.
     std::optional<float> At(Vector3 point) const;
 
 private:
@@ -35,7 +36,7 @@ private:
     int _width = 0;
     int _depth = 0;
     std::vector<Triangle> _triangles;
-    std::vector<int> _firstOfCell; // into _inCells, one more than there are cells
-    std::vector<int> _inCells;     // triangle numbers, cell after cell
+    std::vector<int> _firstOfCell; // index into `_inCells`; has one entry more than there are cells
+    std::vector<int> _inCells;     // indices of triangles, cell after cell
 };
 }

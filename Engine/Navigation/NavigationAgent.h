@@ -5,22 +5,23 @@
 
 namespace Corvalenta
 {
-// Walks its node over the navigation surface, in the fixed steps, before the bodies move. Agents face their way, keep
-// softly apart and may overlap in narrow places, but never stop each other. Each reaches its destination; where another
-// one stands there already, it then drifts aside.
+// Walks its node over the navigation surface, in fixed steps and before the bodies move. Agents face the way they go.
+// They step aside for each other and may overlap in narrow places, but never stop each other. So every agent reaches
+// its destination; if another one stands there already, it drifts aside afterwards.
 //
-// Enabling puts the node onto the floor next to it, up to 1 unit away. Whoever else moves the node later is obeyed: the
-// agent goes on from there.
+// Enabling the agent puts its node onto the floor within 1 unit. Other code may move the node later: the agent then
+// goes on from there.
 class NavigationAgent final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Puts the node onto the floor next to the position and clears the path; false if there is none within 1 unit.
+    // Clears the path and puts the node onto the floor nearest to the position. Returns false if there is no floor
+    // within 1 unit.
     bool Warp(Vector3 position);
 
-    // The path and its length are valid when the call returns. A destination that cannot be reached gives a partial
-    // path to the reachable point next to it, where the agent waits for a way on.
+    // Plans a path at once, so its length can be asked for right after this call. If the destination cannot be reached,
+    // the agent goes to the nearest point that can be, and waits there until the way is free.
     void SetDestination(Vector3 destination);
     void ClearPath();
 
@@ -31,15 +32,16 @@ public:
 
     Vector3 Velocity() const { return _walker.Velocity(); }
     bool IsOnSurface() const { return _walker.IsOnSurface(); }
-    // Until it is reached.
+    // False once the destination is reached.
     bool HasDestination() const { return _walker.HasDestination(); }
     bool HasPath() const { return _walker.HasPath(); }
     bool IsPathPartial() const { return _walker.IsPathPartial(); }
-    // It has a destination, but no floor under its feet from which to plan.
+    // Whether the agent has a destination, but cannot plan a path because there is no floor below it.
     bool IsPathPending() const { return _walker.HasDestination() && !_walker.IsOnSurface(); }
-    // Along the path; 0 without one.
+    // The length of the rest of the path; 0 without a path.
     float RemainingDistance() const { return _walker.RemainingDistance(); }
-    // Changes with every order the agent gets: a destination, a warp, a stop.
+    // A number that changes with every order: a destination, a warp or a stop. By this, `MoveTo` notices that its own
+    // order was replaced.
     int OrderNumber() const { return _orderNumber; }
 
     void OnEnabled() override;
@@ -57,11 +59,12 @@ private:
 
     float _speed = 3.5f;
     float _stoppingDistance = 0;
-    float _radius = 0.3f;   // for giving way to others
-    float _turnSpeed = 360; // degrees per second; 0: others turn the node
+    float _radius = 0.3f;   // how much room the agent keeps to others
+    float _turnSpeed = 360; // degrees per second; 0 leaves turning to other code
 
     PathWalker _walker;
-    // Where both stood when they last agreed. The node may stand beside the floor, the walker never does.
+    // The positions of node and walker at the end of the last step. If the node is elsewhere now, other code has moved
+    // it. The node may stand beside the floor, the walker never does.
     Vector3 _nodePosition{0};
     Vector3 _walkerPosition{0};
     int _orderNumber = 0;
@@ -75,7 +78,8 @@ enum class MoveResult
     Interrupted, // by another order, or because the agent was disabled
 };
 
-// Sends the agent to within `distance` of the target, measured along the path. After a time-out it keeps its path.
+// Sends the agent to the target and ends when the rest of the path is no longer than `distance`. After a timeout the
+// agent keeps its path and goes on.
 Task<MoveResult> MoveTo(NavigationAgent& agent, Vector3 target, float distance, double timeout,
                         CancellationToken ct = {});
 }

@@ -12,10 +12,10 @@ struct FreeNavigationTile
     void operator()(unsigned char* data) const;
 };
 
-// A piece of the walkable surface, in the form in which the path library takes it over.
+// One tile of the walkable surface, in the format of the path library.
 struct NavigationTile
 {
-    std::unique_ptr<unsigned char, FreeNavigationTile> Data; // null: nothing to walk on
+    std::unique_ptr<unsigned char, FreeNavigationTile> Data; // null if there is nothing to walk on
     int Size = 0;
 };
 

@@ -10,8 +10,8 @@
 
 namespace Corvalenta
 {
-// How a surface is cut into square tiles, so that a change costs only the tiles that it touches. Tiles and cells lie
-// fixed in the world: the same floor gives the same cells whatever else stands on it.
+// Divides a surface into square tiles, so that after a change only the affected tiles are built again. Tiles and cells
+// have fixed places in the world: a floor always gives the same cells, whatever else stands on it.
 class NavigationGrid
 {
 public:
@@ -20,34 +20,34 @@ public:
 
     using Tile = std::pair<int, int>; // along x and z
 
-    // What a tile is built from.
+    // Everything that a tile is built from.
     struct Content
     {
         std::vector<const NavigationShape*> Shapes;
-        std::uint64_t Fingerprint = 0; // changes with them
+        std::uint64_t Fingerprint = 0; // a hash of the shapes, which tells whether the tile must be built again
     };
 
     NavigationGrid() = default;
-    // For a surface within these bounds.
+    // Makes the grid for a surface within these bounds.
     NavigationGrid(const NavigationSettings& settings, const Bounds& bounds);
 
-    // With the size that the cells really have.
+    // The settings with the cell size that is really used, which is larger than asked for on a very large surface.
     const NavigationSettings& Settings() const { return _settings; }
     float TileSize() const { return _settings.CellSize * TileCells; }
     Vector3 CornerOf(Tile tile) const;
 
-    // By which the floor keeps away from walls.
+    // The distance that the floor keeps from walls, in cells.
     int RadiusCells() const;
-    // Around a tile: what stands there still shapes its floor.
+    // The width of the border around a tile, in cells. Shapes in the border still change the tile's floor.
     int BorderCells() const { return RadiusCells() + 3; }
 
-    // Tiles without a shape are left out.
+    // Assigns shapes to the tiles that they touch. Tiles without any shape are left out.
     std::map<Tile, Content> Distribute(std::span<const NavigationShape> shapes) const;
 
     bool operator==(const NavigationGrid&) const = default;
 
 private:
-    // The first and the last one that these bounds matter to.
+    // The first and the last tile that shapes within these bounds can change.
     std::pair<Tile, Tile> TilesOf(const Bounds& bounds) const;
 
     NavigationSettings _settings;

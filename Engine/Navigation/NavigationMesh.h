@@ -12,27 +12,27 @@ class dtQueryFilter;
 
 namespace Corvalenta
 {
-// What can be walked on, and the ways across it.
+// The walkable surface, and the search for paths on it.
 class NavigationMesh
 {
 public:
     NavigationMesh();
     ~NavigationMesh();
 
-    // The surface is usable when the call returns; walkers on it plan anew by themselves. It takes time only
-    // where the shapes differ from the last ones.
+    // Builds the surface, which is complete when the call returns. Walkers on it plan their paths again by themselves.
+    // Only tiles whose shapes differ from the last build take time.
     void Build(std::span<const NavigationShape> shapes, const NavigationSettings& settings = {});
 
-    // Grows with every build.
+    // A number that grows with every build.
     int Version() const { return _version; }
 
-    // How many tiles the last build had to make.
+    // How many tiles the last build really had to build again.
     int BuiltTileCount() const { return _builtTileCount; }
 
-    // The point of the floor next to a point, if one lies within the radius.
+    // The point of the floor nearest to the given one, if there is any within the radius.
     std::optional<Vector3> NearestPoint(Vector3 point, float radius) const;
 
-    // Whether there is a way all along the floor. Both ends may lie up to `Reach` beside it.
+    // Whether the whole way can be walked. Both ends may lie up to `Reach` beside the floor.
     bool HasCompletePath(Vector3 from, Vector3 to) const;
 
     static constexpr float Reach = 1;
@@ -51,7 +51,8 @@ private:
     {
         std::vector<unsigned int> Polygons;
         Vector3 End{0};
-        bool IsPartial = false; // ends at the reachable point next to its destination
+        // whether the destination cannot be reached; `End` is then the nearest point that can be
+        bool IsPartial = false;
     };
     struct Free
     {
@@ -72,7 +73,7 @@ private:
     std::unique_ptr<dtNavMesh, Free> _mesh;
     std::unique_ptr<dtNavMeshQuery, Free> _query;
     NavigationGrid _grid;
-    std::map<NavigationGrid::Tile, std::uint64_t> _fingerprints; // of what each tile was built from
+    std::map<NavigationGrid::Tile, std::uint64_t> _fingerprints; // of the shapes from which each tile was built
     Bounds _bounds;
     GroundHeights _ground;
     int _builtTileCount = 0;

@@ -8,7 +8,7 @@ namespace Corvalenta
 {
 class FieldVisitor;
 
-// For whom a surface is built. Lengths in units.
+// The size and abilities of the agents for whom a surface is built. Lengths are in units.
 struct NavigationSettings
 {
     float Radius = 0.3f;
@@ -18,7 +18,7 @@ struct NavigationSettings
     float CellSize = 0.15f;
     float CellHeight = 0.1f;
 
-    // Islands with less floor than this are left out: table tops, the roofs of low walls. Square units.
+    // Separate pieces of floor with a smaller area than this are left out, such as table tops. In square units.
     float SmallestIsland = 1;
 
     void Fields(FieldVisitor& visit);
@@ -26,15 +26,16 @@ struct NavigationSettings
     bool operator==(const NavigationSettings&) const = default;
 };
 
-// A piece of the world a surface is built from, in world space.
+// A piece of the world from which a surface is built, in world space.
 struct NavigationShape
 {
     std::vector<Vector3> Points;
     std::vector<int> Triangles; // three indices each, (b - a) x (c - a) points outwards
 
-    // Closed, and without caves: there is no floor inside. Otherwise a mere surface.
+    // Whether the triangles form a closed solid without caves, so that there is no floor inside. If false, they are
+    // only a surface.
     bool IsSolid = true;
-    // Otherwise it only blocks the way.
+    // If false, the shape only blocks the way.
     bool IsWalkable = true;
 };
 }

@@ -5,21 +5,21 @@
 
 namespace Corvalenta
 {
-// Where agents can walk: built from the solid colliders below its node, except those that belong to a moving body.
-// A collider below a `NavigationObstacle` blocks the way and is never walked on.
+// The floor on which agents can walk. It is built from the solid colliders below its node, except for those of a moving
+// body. A collider below a `NavigationObstacle` blocks the way and is never walked on.
 class NavigationSurface final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Usable when the call returns. Agents keep their destinations and plan anew.
+    // Builds the surface again, at once. Agents keep their destinations and plan new paths.
     void Rebuild();
-    // Once at the end of this frame, however often it was asked for.
+    // Asks for a rebuild at the end of this frame. Several requests lead to a single one.
     void RequestRebuild() { _isRebuildRequested = true; }
 
     const NavigationMesh& Mesh() const { return _mesh; }
 
-    // Built each time.
+    // The surface is built each time it is enabled.
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -31,16 +31,16 @@ private:
     bool _isRebuildRequested = false;
 };
 
-// Marks furniture, walls and whatever else agents go round and never step onto, with all that is below its node.
+// Marks an obstacle with everything below its node: agents go round it and never step onto it.
 class NavigationObstacle final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 };
 
-// The point next to `point` on any surface, if there is one within the radius.
+// The point of any surface nearest to `point`, if there is one within the radius.
 std::optional<Vector3> NearestWalkablePoint(Vector3 point, float radius);
 
-// Whether an agent could walk all the way. Both ends may lie up to 1 unit beside the surface.
+// Whether an agent could walk the whole way. Both ends may lie up to 1 unit beside the surface.
 bool HasCompletePath(Vector3 from, Vector3 to);
 }

@@ -7,7 +7,7 @@ namespace Corvalenta
 class NavigationAgent;
 class NavigationSurface;
 
-// The enabled surfaces and agents, in the order in which they were enabled.
+// Keeps the enabled surfaces and agents, in the order in which they were enabled, and moves the agents.
 class NavigationSystem final : public EngineSystem
 {
 public:
@@ -20,10 +20,10 @@ public:
     void Add(NavigationAgent& agent) { _agents.push_back(&agent); }
     void Remove(NavigationAgent& agent) { std::erase(_agents, &agent); }
 
-    // Destroyed ones left out.
+    // All enabled surfaces that were not destroyed.
     std::vector<const NavigationSurface*> Surfaces() const;
 
-    // After a surface was built: plans are made anew, and agents without a floor look for one.
+    // Called after a surface was built: all agents plan again, and those without a floor look for one.
     void OnBuilt() const;
 
 private:

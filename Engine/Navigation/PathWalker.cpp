@@ -15,12 +15,12 @@ namespace
 constexpr int MostCorners = 256;
 constexpr float LookAheadSeconds = 0.6f;
 constexpr float SideSpeed = 0.7f; // share of the walking speed
-constexpr float SameLine = 0.02f; // who comes straight on is passed on the right
+constexpr float SameLine = 0.02f; // somebody who comes straight towards the walker is passed on the right
 constexpr float Arrived = 1e-3f;
 constexpr float SideChange = 8;      // per second: a side-step begins and ends gently
 constexpr float SlowestPace = 0.6f;  // behind somebody who goes the same way
 constexpr float HeadingReach = 0.5f; // units of the way ahead to which it turns
-constexpr float DriftSpeed = 1.2f;   // of those who stand in each other, at most
+constexpr float DriftSpeed = 1.2f;   // the highest speed at which walkers that overlap drift apart
 constexpr float Patience = 0.15f;    // seconds without getting nearer
 constexpr float Elbowroom = 0.9f;    // share of their radii up to which they drift
 
@@ -236,7 +236,8 @@ PathWalker::Courtesy PathWalker::GiveWay(std::span<PathWalker* const> walkers, s
     return courtesy;
 }
 
-// Away from those who stand in it, up to a length of 1. Who only passes by pushes nobody from his seat.
+// The direction away from walkers that overlap this one, with a length of up to 1. Only walkers that stand count:
+// somebody who passes by pushes nobody away.
 Vector3 PathWalker::Crowding(std::span<PathWalker* const> walkers, std::size_t own) const
 {
     constexpr float goldenAngle = 137.5f;
@@ -279,7 +280,8 @@ void PathWalker::Make(const Move& move, float seconds)
     }
 }
 
-// After a side-step the way may lead back round a point where polygons meet and nothing stands.
+// Leaves out a corner of the path if the next one can be reached directly. After a side-step, the path might otherwise
+// lead back round a corner where nothing stands.
 void PathWalker::CutCorner()
 {
     if (_corners.size() > 1)
@@ -289,7 +291,8 @@ void PathWalker::CutCorner()
     }
 }
 
-// Side-steps, and a way that runs exactly along the border of two polygons, can keep it going back and forth.
+// Notices a walker that is stuck. Side-steps, or a path exactly along the border of two polygons, can make it go back
+// and forth without end.
 void PathWalker::WatchProgress(float seconds)
 {
     if (_remaining < _leastRemaining - 0.1f * Speed * seconds)

@@ -6,8 +6,8 @@ class dtPathCorridor;
 
 namespace Corvalenta
 {
-// Somebody who walks on a surface. Walkers step aside for each other and slow down a little behind each other, and
-// may overlap in narrow places: nobody can stop anybody. Those who have come to stand on one spot drift apart.
+// Somebody who walks on a surface. Walkers step aside for each other and slow down a little behind each other. They may
+// overlap in narrow places, so nobody can block anybody. Walkers that have stopped at the same spot drift apart.
 class PathWalker
 {
 public:
@@ -18,35 +18,37 @@ public:
     PathWalker();
     ~PathWalker();
 
-    // Puts it on the floor next to the point, if there is some within `NavigationMesh::Reach`, and plans its way anew.
+    // Puts the walker onto the floor within `NavigationMesh::Reach` of the point, and plans its path again. Returns
+    // false if there is no floor.
     bool Place(const NavigationMesh& mesh, Vector3 point);
-    // Before the surface ends. The destination waits for the next one.
+    // Must be called before the surface is destroyed. The walker keeps its destination for the next surface.
     void Leave();
     const NavigationMesh* Surface() const { return _mesh; }
 
-    // After a build, which does away with all plans. Called by whoever needs the new way before the next step.
+    // Plans the path again after a build, which makes all plans invalid. This happens in the next step anyway; call it
+    // only if you need the new path before that.
     void PlanAnew();
 
-    // Planned when the call returns. A destination off the surface stands for the point of the surface next to it.
+    // Plans the path at once. If the destination is off the surface, the nearest point of the surface is used instead.
     void GoTo(Vector3 destination);
     void Stop();
 
     Vector3 Position() const { return _position; }
     Vector3 Velocity() const { return _velocity; }
-    // Where its way leads, whatever side-steps it makes; of length 1, or 0 while it stands.
+    // The direction of the path, without side-steps. It has the length 1, or 0 while the walker stands.
     Vector3 Heading() const { return _heading; }
     bool IsOnSurface() const { return _isOnSurface; }
     bool HasDestination() const { return _destination.has_value(); }
 
-    // From `GoTo` until it has arrived. Who waits at the end of a partial path has not.
+    // True from `GoTo` until the walker has arrived. Waiting at the end of a partial path does not count as arrived.
     bool HasPath() const { return _isOnSurface && _destination; }
     bool IsPathPartial() const { return _isPartial; }
     float RemainingDistance() const { return _remaining; } // along the path
 
-    // Where the way ahead bends, the nearest first; of a long way only the first few.
+    // The next points at which the path bends, the nearest one first. On a long path, these are only the first few.
     std::span<const Vector3> Corners() const { return _corners; }
 
-    // All walkers of a surface together, so that their order does not matter.
+    // Moves all walkers of a surface at once, so that the result does not depend on their order.
     static void Step(std::span<PathWalker* const> walkers, float seconds);
 
 private:
@@ -58,7 +60,7 @@ private:
     struct Courtesy
     {
         float Side = 0; // -1..1, positive to the right
-        float Pace = 1; // share of its speed
+        float Pace = 1; // fraction of the walker's speed
     };
     struct Move
     {
@@ -69,7 +71,8 @@ private:
     void Plan();
     void LookAhead();
     Vector3 PointAhead(float distance) const;
-    // Of the walker at that place among all, as are the next two.
+    // These three calculate for the walker `walkers[own]`: its next movement, how it steps aside for others, and how it
+    // drifts away from those who stand too close.
     Move NextMove(std::span<PathWalker* const> walkers, std::size_t own, float seconds) const;
     Courtesy GiveWay(std::span<PathWalker* const> walkers, std::size_t own) const;
     Vector3 Crowding(std::span<PathWalker* const> walkers, std::size_t own) const;
@@ -82,7 +85,7 @@ private:
 
     const NavigationMesh* _mesh = nullptr;
     std::unique_ptr<dtPathCorridor, Free> _corridor;
-    int _meshVersion = 0; // the corridor's polygons belong to it
+    int _meshVersion = 0; // the version of the mesh to which the corridor's polygons belong
     std::optional<Vector3> _destination;
     std::vector<Vector3> _corners; // of the way ahead
     Vector3 _position{0};
@@ -90,10 +93,10 @@ private:
     Vector3 _heading{0};
     float _side = 0; // of the last step
     float _remaining = 0;
-    float _leastRemaining = 0; // since it has planned
+    float _leastRemaining = 0; // the shortest remaining distance since the path was planned
     float _stalledSeconds = 0;
-    float _insistingSeconds = 0;  // for which it gives way to nobody
-    bool _hasComeToStand = false; // by walking, and has had no order since
+    float _insistingSeconds = 0;  // for this long, the walker steps aside for nobody, because it was stuck
+    bool _hasComeToStand = false; // whether it has arrived by walking and has got no new order since
     bool _isPartial = false;
     bool _isOnSurface = false;
 };

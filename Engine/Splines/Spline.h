@@ -5,7 +5,7 @@
 
 namespace Corvalenta
 {
-// A curve in the scene, through points in the space of its node.
+// A smooth curve in the scene. Its points are in the space of its node.
 class Spline final : public Component
 {
 public:
@@ -14,10 +14,10 @@ public:
     const std::vector<SplinePoint>& Points() const { return _points; }
     void SetPoints(std::vector<SplinePoint> points);
 
-    // Grows whenever the points are set.
+    // A number that grows whenever the points are set.
     int Version() const { return _version; }
 
-    // In world space, as the node stands now. Valid until the node moves or the points change.
+    // The curve in world space. The reference is valid until the node moves or the points change.
     const SplineCurve& Curve() const;
 
     SplineSample Evaluate(float share) const { return Curve().Evaluate(share); }

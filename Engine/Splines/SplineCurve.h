@@ -19,14 +19,14 @@ struct SplinePoint
 
 struct SplineSample
 {
-    float Share = 0; // of the curve's true length, 0..1
+    float Share = 0; // place on the curve, as a fraction (0 to 1) of its length
     Vector3 Position{0};
     Quaternion Rotation{1, 0, 0, 0}; // forward along the curve
     float Size = 1;
 };
 
-// A smooth curve through points. Places on it are shares of its true length. Positions, lengths and shares come from
-// sums, products and square roots alone: they are the same on every machine.
+// A smooth curve through points. Places on it are given as fractions of its real length. Positions, lengths and
+// fractions are calculated only with sums, products and square roots, so that they are the same on every machine.
 class SplineCurve
 {
 public:
@@ -35,10 +35,10 @@ public:
 
     float Length() const { return _knots.empty() ? 0 : _knots.back().Distance; }
 
-    // Shares beyond the ends stand for the ends.
+    // A fraction below 0 or above 1 gives the curve's start or end.
     SplineSample Evaluate(float share) const;
 
-    // The place next to the point; of several the first.
+    // The place on the curve that is nearest to the point. If several are equally near, the first one.
     SplineSample Project(Vector3 point) const;
 
 private:
@@ -49,7 +49,7 @@ private:
         float Size = 1;
         Quaternion Rotation{1, 0, 0, 0};
     };
-    // A ball around some pieces of the curve, so that a search can pass most of them over.
+    // A sphere around some pieces of the curve. By these, a search for the nearest place can skip most of the curve.
     struct Stretch
     {
         Vector3 Center;

@@ -5,25 +5,25 @@
 
 namespace Corvalenta
 {
-// Keeps its node on a spline, turned along it. Stops at both ends.
+// Keeps its node on a spline, rotated along the curve, and moves it with a constant speed. It stops at both ends.
 class SplineFollower final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     Spline* GetSpline() const { return _spline.Get(); }
-    // Puts the node onto it, at the same share.
+    // Moves the node to another spline, at the same fraction of its length.
     void SetSpline(Spline* spline);
 
     float Share() const { return static_cast<float>(_share); }
     void SetShare(float share);
-    // By a distance along the curve, backwards if negative.
+    // Moves the node by a distance along the curve; a negative distance moves it back.
     void Move(float distance);
 
     float Speed() const { return _speed; }
     void SetSpeed(float unitsPerSecond) { _speed = unitsPerSecond; }
     bool IsFollowing() const { return _isFollowing; }
-    // Whether it moves by itself, with its speed.
+    // Whether the node moves by itself, with `Speed`.
     void SetFollowing(bool isFollowing) { _isFollowing = isFollowing; }
 
     void OnCreated() override { PlaceNode(); }
@@ -34,7 +34,7 @@ private:
 
     Ref<Spline> _spline;
     float _speed = 0;
-    double _share = 0; // sums up thousands of small steps
+    double _share = 0; // a double, because it is the sum of thousands of small steps
     bool _isFollowing = true;
 };
 }

@@ -10,8 +10,9 @@
 
 namespace Corvalenta
 {
-// A cross-section swept along the `Spline` of its node, and scaled by the spline's size: slides, roads, pipes. It is
-// made of stripes, of which only those in sight are drawn. A `MeshCollider` on the node takes its shape.
+// A surface for slides, roads and pipes: a cross-section that is moved along the `Spline` of its node and scaled by the
+// spline's size. It is divided into stripes along the curve, and only the visible ones are drawn. A `MeshCollider` on
+// the same node takes this shape.
 class SplineMesh final : public Renderer, public IMeshSource
 {
 public:
@@ -19,10 +20,11 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // x to the right of the curve, y up. The surface is seen from one side: from above where the points run to the
-    // right, so a solid is listed clockwise. It is smooth but for points that are listed twice.
+    // Sets the cross-section, with x to the right of the curve and y up. The surface is visible from one side only:
+    // from above if the points run to the right, so the points of a solid are listed clockwise. Edges look smooth,
+    // except at points that are listed twice.
     void SetSection(std::vector<Vector2> section);
-    // Of the stripes, in turn.
+    // Sets the colors of the stripes, which are used in turn.
     void SetColors(std::vector<Color> colors) { _colors = std::move(colors); }
 
     std::shared_ptr<const MeshData> ShownMesh() const override;
@@ -31,16 +33,16 @@ public:
     void Draw(DrawList& frame) const override;
 
 private:
-    // Made anew when section or spline have changed.
+    // Builds the stripes again if the section or the spline has changed.
     const std::vector<std::shared_ptr<const MeshData>>& Stripes() const;
 
     std::vector<Vector2> _section{{-0.5f, 0}, {0.5f, 0}};
     std::vector<Color> _colors{Color::White};
-    float _stripeLength = 4; // units; stretched so that the last one ends with the curve
+    float _stripeLength = 4; // units; adjusted so that the last stripe ends with the curve
     float _step = 1;         // units between two cross-sections, at most
     bool _isUnlit = false;
 
     mutable std::vector<std::shared_ptr<const MeshData>> _stripes;
-    mutable std::optional<int> _builtFor; // the spline's version
+    mutable std::optional<int> _builtFor; // the version of the spline from which the stripes were made
 };
 }

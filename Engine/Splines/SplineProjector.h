@@ -5,7 +5,8 @@
 
 namespace Corvalenta
 {
-// Tells which place of a spline is next to an object, and keeps another object, its target, at that place.
+// Finds the place on a spline that is nearest to a node (the source), and keeps another node (the target) at that
+// place.
 class SplineProjector final : public Component
 {
 public:
@@ -13,14 +14,14 @@ public:
 
     Spline* GetSpline() const { return _spline.Get(); }
     void SetSpline(Spline* spline);
-    // Who is put onto the spline; may be the component's own node, or nobody.
+    // Sets the node that is put onto the spline. It may be the component's own node, or null.
     void SetTarget(Node* target);
 
-    // Of the source as it stands now.
+    // The place on the spline that is nearest to the source's present position.
     const SplineSample& Sample();
     float Share() { return Sample().Share; }
 
-    // Puts the target there, whatever the source does until it moves again.
+    // Puts the target at a place on the spline. It stays there until the source moves.
     void SetShare(float share);
 
     void OnLateUpdate() override { Sample(); }
@@ -30,7 +31,7 @@ private:
     void PlaceTarget();
 
     Ref<Spline> _spline;
-    Ref<Node> _source; // whose place is looked for; the component's own node if there is none
+    Ref<Node> _source; // null for the component's own node
     Ref<Node> _target;
 
     SplineSample _sample;
