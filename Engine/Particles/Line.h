@@ -6,7 +6,7 @@
 
 namespace Corvalenta
 {
-// A line through points in its node's space: ropes, aims, connections.
+// A line through points in its node's space, for ropes, aiming lines and connections.
 class Line final : public Renderer
 {
 public:

@@ -12,25 +12,25 @@ namespace Corvalenta
 {
 class Painter;
 
-// Throws particles that live for a while. With an attractor they fly there and tell of their arrival, each exactly
-// once, seen or not: coins that are paid one by one hang on it.
+// Throws particles that exist for a limited time. If an attractor is set, they fly to it, and `Arrived` is raised
+// exactly once for each of them, even in a run without pictures. So games can use it to pay out coins one by one.
 class ParticleEmitter final : public Renderer
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // All at once, whether it plays or not.
+    // Throws particles at once, even if the emitter is not playing.
     void Emit(int count);
 
-    // Throws its burst, then `Rate` particles per second until its duration has passed, or for ever if it loops.
-    // Emitters below its node play along.
+    // Throws a burst, and then `Rate` particles per second until the duration has passed, or without end if it loops.
+    // Emitters below its node start too.
     void Play();
-    // What is in flight goes on.
+    // Throws no more particles. Those in flight go on.
     void Stop();
     bool IsPlaying() const { return _isPlaying; }
 
     int ParticleCount() const { return static_cast<int>(_particles.size()); }
-    // Plays or has particles in flight.
+    // Whether the emitter is playing or has particles in flight.
     bool IsAlive() const { return _isPlaying || !_particles.empty(); }
 
     float Rate() const { return _rate; }
@@ -39,26 +39,27 @@ public:
     bool IsLooping() const { return _isLooping; }
     void SetLooping(bool isLooping) { _isLooping = isLooping; }
 
-    // These count for particles thrown from now on.
+    // Changes only affect particles that are thrown later.
     float Lifetime() const { return _lifetime; }
     const ParticleLook& Look() const { return _look; }
     void SetLook(const ParticleLook& look) { _look = look; }
     void SetColor(Color color);
 
-    // Particles fly to wherever the node is when they arrive; if it vanishes, to where it was. Null sets them free.
+    // Lets particles fly to that node. They follow it if it moves; if it vanishes, they fly to its last position. Null
+    // lets them fly freely.
     void SetAttractor(Node* target);
 
-    // For each particle that reaches the attractor, in the frame in which its lifetime has passed.
+    // Raised for each particle that reaches the attractor, in the frame in which its lifetime has passed.
     Event<> Arrived;
 
-    // Leaves its parent, stops, and destroys its node when the last particle has gone: for an effect that outlives
-    // whoever caused it.
+    // Stops, leaves its parent node, and destroys the own node when the last particle has gone. For an effect that must
+    // outlive the node that has caused it.
     void LetGo();
 
     Bounds LocalBounds() const override { return {}; }
     void Draw(DrawList& frame) const override;
 
-    // The same for an emitter on a canvas, which is drawn with the elements around it.
+    // Like `Draw`, for an emitter on a canvas, which is drawn together with the UI elements around it.
     void Paint(Painter& painter) const;
 
     void OnEnabled() override;
@@ -78,7 +79,7 @@ private:
         Color EndColor;
     };
 
-    // What a particle is like at this moment.
+    // The look of a particle at the present moment.
     struct State
     {
         Vector3 Position;
@@ -95,19 +96,19 @@ private:
     float _lifetime = 1; // of a particle, in seconds
     float _duration = 1; // of a run
     bool _isLooping = false;
-    bool _playsAtOnce = false; // whenever it is activated
+    bool _playsAtOnce = false; // whether it starts to play whenever it is activated
     int _burst = 0;            // at the beginning of each run
     float _rate = 0;           // per second
     TimeBase _time = TimeBase::Scaled;
-    bool _endsAlone = false; // destroys its node once nothing is in flight any more
+    bool _endsAlone = false; // whether its node is destroyed when it has stopped and no particles are left
     ParticleLook _look;
     Ref<Node> _attractor;
 
     std::vector<Particle> _particles;
-    std::optional<Vector3> _destination; // where the attractor is, or was last
+    std::optional<Vector3> _destination; // the attractor's present or last position
     bool _isPlaying = false;
     double _runEnd = 0;
     double _lastThrow = 0;
-    double _owed = 0; // particles not yet thrown, mostly a part of one
+    double _owed = 0; // fraction of a particle that is left over from the last frame
 };
 }

@@ -19,13 +19,13 @@ public:
     void Add(ParticleEmitter& emitter) { _emitters.push_back(&emitter); }
     void Remove(ParticleEmitter& emitter);
 
-    // Its own, so that a shower of sparks changes no draw that matters.
+    // Particles have their own random numbers, so that effects do not change what the game's generator gives.
     Random& GetRandom() { return _random; }
 
 private:
     void Update();
 
-    std::vector<ParticleEmitter*> _emitters; // null: removed during an update
+    std::vector<ParticleEmitter*> _emitters; // null for an emitter that was removed during an update
     bool _isUpdating = false;
     Random _random;
 };

@@ -6,7 +6,7 @@
 
 namespace Corvalenta
 {
-// A band that stays for a while where its node has been.
+// A band that shows for a while where its node has been.
 class Trail final : public Renderer
 {
 public:
@@ -15,7 +15,8 @@ public:
     Color GetColor() const { return _color; }
     void SetColor(Color color) { _color = color; }
     void Clear() { _places.clear(); }
-    // Switched off, what is there fades away. Switched on again, it begins anew where the node is.
+    // Stops or continues the trail. After stopping, the existing band fades away; continuing starts a new band at the
+    // node's position.
     void SetGrowing(bool isGrowing);
 
     Bounds LocalBounds() const override { return {}; }
@@ -29,7 +30,7 @@ private:
     {
         double Time;
         Vector3 Position;
-        bool IsLast = false; // of its band
+        bool IsLast = false; // whether a band ends here, so that the next place starts a new one
     };
 
     float _seconds = 0.5f;
