@@ -5,7 +5,7 @@
 
 namespace Corvalenta
 {
-// Loads and copies everything in the Assets/ folder of the floor that the calling test belongs to. One line names file,
-// node and field of each fault; none, no text.
+// Loads and copies every asset in the Assets/ folder that belongs to the calling test. Returns one line with file, node
+// and field for each fault, or an empty text.
 std::string CheckAssets(std::source_location place = std::source_location::current());
 }

@@ -5,7 +5,7 @@
 
 namespace Corvalenta
 {
-// Draws every screen and scene in the Assets/ folder of the floor that the calling test belongs to, without a window.
-// One line for each that logs an error or shows a single color; none, no text.
+// Draws every screen and scene in the Assets/ folder that belongs to the calling test, without a visible window.
+// Returns one line for each that logs an error or shows only a single color, or an empty text.
 std::string CheckPictures(std::source_location place = std::source_location::current());
 }

@@ -38,7 +38,7 @@ PlayersFiles FilesAfterPlayThrough(const std::string& start)
     return game.SavedFiles();
 }
 
-// Gives the faults.
+// Plays the game with these files and returns the faults that were found.
 std::vector<std::string> PlayGame(const std::string& start, const PlayersFiles& files, std::uint64_t seed,
                                   const std::function<void(Player&)>& play)
 {

@@ -5,23 +5,26 @@
 #include <string_view>
 #include <vector>
 
-// What every game must stand, in one line of a test each:
+// Robustness checks for every game, each in one line of a test:
 //     EXPECT_EQ(CheckRandomFingers("SlideRace"), "");
-// Both play the same in every run. JOLLIVAST_SEED=n in the environment chooses another way, and JOLLIVAST_EFFORT=n
-// makes them n times as thorough. The seed is printed first, so that a crash can be repeated too.
+// Both checks do the same in every run. In the environment, JOLLIVAST_SEED=n chooses other random numbers, and
+// JOLLIVAST_EFFORT=n makes the checks n times as thorough. The seed is printed first, so that even a crash can be
+// repeated.
 namespace Corvalenta
 {
-// Lets `RandomFingers` loose on the game: half of the time as a new player, half with the files that its play-through
-// leaves. Names every error that is logged, what is left behind at the end, and input that is blocked for good.
+// Lets `RandomFingers` play the game: half of the time as a new player, and half with the files that the game's
+// play-through leaves. Returns every logged error, everything that is left behind at the end, and whether input stays
+// blocked for good.
 std::string CheckRandomFingers(const std::string& start, double seconds = 240);
 
-// Replaces each value in a file that the play-through leaves by a hostile one, starts the game, and lets random fingers
-// play for some seconds. A game that falls back on something may warn of it; errors are faults, unless they name the
-// file or hold one of the tolerated texts.
+// Damages one of the files that the play-through leaves: replaces each value in turn by a hostile one, starts the game,
+// and lets random fingers play for some seconds. The game may warn that it uses a default instead. Errors count as
+// faults, unless they name the file or contain one of the tolerated texts.
 std::string CheckDamagedRecord(const std::string& start, const std::string& file,
                                const std::vector<std::string>& toleratedErrors = {});
 
-// For other checks of this kind: the seed, which it prints, and the effort.
+// For other checks of this kind: prints and returns the seed.
 std::uint64_t AnnounceSeed(std::string_view check);
+// How many times as thorough checks should be, from JOLLIVAST_EFFORT.
 std::uint64_t Effort();
 }

@@ -13,7 +13,7 @@ struct DamagedRecord
     Json Record;
 };
 
-// For each value of the record, copies of the record in which hostile values stand for it. The elements of a list are
-// alike, so its first and its last one stand for all.
+// For each value of the record, returns copies of the record in which that value is replaced by hostile ones. Of a
+// list, only the first and the last element are damaged, because all elements are alike.
 std::vector<std::vector<DamagedRecord>> DamageEachValue(const Json& record);
 }

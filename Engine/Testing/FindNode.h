@@ -7,7 +7,7 @@
 
 namespace Corvalenta
 {
-// A node of any scene, active or not, by its name or the end of its path. Null if there is none.
+// Finds a node in any scene, active or not, by its name or by the end of its path. Null if there is none.
 inline Node* FindNode(std::string_view name)
 {
     for (const Scene& scene : Scene::All())

@@ -7,8 +7,8 @@
 
 namespace Corvalenta
 {
-// The first active component of that class or interface on the topmost canvas that has one. Much cheaper than a search
-// of all scenes.
+// Finds the first active component of that class or interface on the topmost canvas that has one. Much faster than a
+// search of all scenes.
 template <class T>
 T* FindOnScreens()
 {

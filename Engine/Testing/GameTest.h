@@ -10,8 +10,9 @@
 
 namespace Corvalenta
 {
-// A player with a game of its own, for one test: `GameTest game{"SlideRace"};`. Errors that the game logs, and what it
-// leaves behind at its end, fail the test.
+// Runs a game with a scripted player for one test: `GameTest game{"SlideRace"};`. The test fails if the game logs an
+// unexpected error or leaves something behind at its end. If a test fails, a report and a picture of the screen are
+// written.
 class GameTest : public TestSession, public Player
 {
 public:

@@ -11,20 +11,21 @@ namespace Corvalenta
 {
 class Engine;
 
-// Finds on the screens what a player would call badly laid out: texts that are cut off or covered, buttons that lie
-// half over each other, and what hangs over its panel or the window's edge. What moves or fades is left alone until it
-// has stood still for half a second, and what follows something in the world only counts where it covers a screen.
+// Finds faults in the layout of screens that a player would notice: texts that are cut off or covered, buttons that
+// half cover each other, and things that reach beyond their panel or the window. Whatever moves or fades is only
+// checked after it has stood still for half a second. An element that follows something in the world only counts if it
+// covers a part of a screen.
 class LayoutWatch
 {
 public:
-    // After each frame. Gives one line for each fault that it has not named before.
+    // Call this after each frame. Returns one line for each new fault.
     std::vector<std::string> Look();
 
 private:
     struct Suspicion
     {
         Rect Area;
-        int Looks = 0; // one after the other
+        int Looks = 0; // how many checks in a row have found this fault
     };
 
     double _lastLook = -1;
@@ -32,7 +33,7 @@ private:
     std::set<std::string> _known;
 };
 
-// Scripts/layout starts tests with a window's size in the environment: the engine takes it, and what is wrong there is
-// printed, with a picture. All other tests go on as ever.
+// Watches the layout if the test was started by Scripts/layout, which puts a window size into the environment. The
+// engine then uses that size, and faults are printed with a picture. All other test runs are not affected.
 void WatchLayoutIfAsked(Engine& engine);
 }

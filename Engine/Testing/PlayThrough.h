@@ -7,15 +7,15 @@ namespace Corvalenta
 {
 class Player;
 
-// Plays a game by itself, from its menu to a finished level. The tests do so without waiting for the clock, and so does
-// the program where there is no display.
+// A script that plays a game from its menu to a finished level. The tests run it without waiting for the clock, and so
+// does the program where there is no display.
 struct PlayThrough
 {
-    std::string_view Start; // the scene or game that it plays
+    std::string_view Start; // name of the scene or game that it plays
     void (*Play)(Player& player);
 
     static std::span<const PlayThrough> All();
-    // Null where there is none.
+    // Null if there is no play-through for that game.
     static const PlayThrough* Find(std::string_view start);
 };
 
@@ -28,7 +28,8 @@ struct PlayThroughEntry
 }
 }
 
-// One in each file Tests/...PlayThrough.cpp, before the body of a function that has a `player`:
+// Defines a play-through. Write it once in each file Tests/...PlayThrough.cpp, before the body of a function, which can
+// use `player`:
 //
 //     PLAY_THROUGH("SlideRace")
 //     {

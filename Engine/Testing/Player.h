@@ -14,7 +14,7 @@ namespace Corvalenta
 class IJoystick;
 class Input;
 
-// The player could not do what the script says; one line tells what was in the way.
+// Thrown when the player cannot do what the script says. The message is one line that tells what was in the way.
 class PlayerError final : public std::runtime_error
 {
 public:
@@ -23,16 +23,18 @@ public:
 
 struct WalkOptions
 {
-    float Distance = 0.5f; // from the goal, at which the character has arrived
+    float Distance = 0.5f; // distance from the goal at which the walk is finished
     double Limit = 20;     // seconds
     // Ends the walk early.
     std::function<bool()> Until{};
-    // False leaves the finger down for the next walk: a lift seats a character that is near a seat.
+    // If false, the finger stays on the joystick for the next walk. Lifting it would make a character sit down that is
+    // near a seat.
     bool LetsGo = true;
 };
 
-// Plays as a person would, by fingers and keys. Each call takes the game time that it needs; between two calls no time
-// passes. A script may look at the game to decide what to do, but never calls it.
+// A scripted player, who plays with fingers and keys as a person would. Each call takes the game time that it needs,
+// and no time passes between two calls. A script may read the game's state to decide what to do, but must never change
+// it.
 class Player
 {
 public:
@@ -48,9 +50,10 @@ public:
     // ---- Time, in seconds that the time scale does not change ----
 
     void Advance(double seconds);
-    // Plays on until the condition holds; false if it does not within the limit.
+    // Lets the game run until the condition holds. Returns false if it does not hold within the limit.
     bool AdvanceUntil(const Condition& condition, double limit = 10);
-    // The same, but that it does not is an error. `what` ends the sentence "waited in vain until ...".
+    // Like `AdvanceUntil`, but throws a `PlayerError` if the condition does not hold in time. `what` ends its message
+    // "waited in vain until ...".
     void Await(const Condition& condition, std::string_view what, double limit = 10);
     void AwaitShown(const Spot& spot, double limit = 10);
 
@@ -60,22 +63,24 @@ public:
     void TapWorld(const Spot& spot) { Tap(spot); }
     void Hold(const Spot& spot, double seconds);
     void Drag(const Spot& from, const Spot& to, double seconds = 0.3);
-    // Touches in the very frame after the one that makes the condition true.
+    // Touches the spot in the first frame after the condition has become true.
     void TapWhen(const Condition& condition, const Spot& spot = Spot::MiddleOfScreen(), double limit = 10);
-    // Two fingers around the middle of the screen: degrees to the left, and the growth of their distance.
+    // Moves two fingers around the middle of the screen. `degrees` turns them to the left, and `growth` multiplies
+    // their distance.
     void Twist(float degrees, double seconds = 0.5) { MoveTwoFingers(degrees, 1, seconds); }
     void Pinch(float growth, double seconds = 0.5) { MoveTwoFingers(0, growth, seconds); }
 
     // ---- A finger that stays down while the script looks and decides ----
 
-    // A finger that is down already is lifted first.
+    // Puts a finger down and leaves it there. If it is down already, it is lifted first.
     void Press(const Spot& spot = Spot::TouchArea());
     void Lift();
-    // Presses, and lifts in the frame after the condition has come true. That it does not is an error.
+    // Presses, and lifts the finger in the frame after the condition has become true. Throws a `PlayerError` if that
+    // does not happen in time.
     void HoldUntil(const Condition& condition, const Spot& spot = Spot::TouchArea(), double limit = 10);
-    // Moves the finger sideways by a share of `Screen::SwipeWidth`, positive to the right, and leaves it down. It
-    // presses the touch area where it is not down yet, and takes a new grip before the edge. It takes at least one
-    // frame.
+    // Moves the finger sideways by a fraction of `Screen::SwipeWidth`, positive to the right, and leaves it down. If
+    // the finger is not down yet, it first presses the touch area. Near the edge of the screen it is lifted and put
+    // down again in the middle. Takes at least one frame.
     void Slide(float share, double seconds = 0);
 
     // ---- Keys ----
@@ -86,48 +91,52 @@ public:
 
     // ---- Walking ----
 
-    // Pushes the joystick, x to the right and y away from the player, and leaves it there. Zero lets it go.
+    // Pushes the joystick and leaves it there: x to the right, y away from the player. Zero lets it go.
     void Steer(float x, float y);
-    // Steers the character, a node tagged "Player", straight to a place in the world or to a node that may move.
+    // Steers the character, which is the node tagged "Player", straight to a place in the world or to a node, which may
+    // move.
     void WalkTo(const Node& target, float distance = 0.5f, double limit = 20);
     void WalkTo(Vector3 point, float distance = 0.5f, double limit = 20);
-    // These are true if the character has arrived, false if `Until` ended the walk.
+    // Returns true if the character has arrived, false if `Until` has ended the walk.
     bool WalkTo(const Node& target, const WalkOptions& options);
     bool WalkTo(Vector3 point, const WalkOptions& options);
-    // From one point to the next, without lifting the finger.
+    // Walks from point to point without lifting the finger.
     bool WalkAlong(std::vector<Vector3> points, const WalkOptions& options = {});
-    // Round whatever is in the way, by the route of a `NavigationSurface`; straight where there is none.
+    // Walks round obstacles, on the path that a `NavigationSurface` gives; straight ahead if there is none.
     bool FindWayTo(const Node& target, const WalkOptions& options = {});
     bool FindWayTo(Vector3 point, const WalkOptions& options = {});
-    // Lets the joystick go and waits.
+    // Lets the joystick go and waits for some seconds.
     void Stand(double seconds);
 
     // ---- Looking ----
 
-    // Active and on the screen, whether it can be touched or not.
+    // Whether the element is active and on the screen, even if it cannot be touched.
     bool IsShown(const char* path) const;
-    // Of the element itself or the first one below it.
+    // The text of the element, or of the first text below it.
     std::string TextOf(const char* path) const;
 
-    // Ends the game and starts it anew with the same files.
+    // Ends the game and starts it again with the same files.
     void Restart();
 
+    // How many seconds a spot may take until it can be touched.
     double Patience = 10;
-    // Between seeing something and touching it, so that it has faded in and stopped moving as for a person.
+    // Seconds between seeing something and touching it. A person needs this time too, and meanwhile things finish
+    // moving and fading in.
     double Reaction = 0.25;
 
-    // After every frame, and before a finger comes down. What they throw ends the script.
+    // Called after every frame, and before each time a finger comes down. An exception from these ends the script.
     std::function<void()> OnFrame;
     std::function<void()> OnTouch;
-    // Before each frame in which he waits for a spot, the joystick or a condition, or walks: deals with what is in the
-    // way. It may play; that time counts against no limit, and it is not called again meanwhile.
+    // Called before each frame in which the player waits for a spot, the joystick or a condition, or walks. It can
+    // remove what is in the way, and may play itself for that: its time does not count against any limit, and it is not
+    // called again meanwhile.
     std::function<void()> OnWaiting;
-    // The same for whoever has the script played, which sets `OnWaiting` for itself.
+    // Like `OnWaiting`, but for the test that runs the script, because the script sets `OnWaiting` for itself.
     std::function<void()> OnPause;
-    // Seconds since he last aimed a finger at a spot.
+    // Seconds since the player last aimed a finger at a spot.
     double TimeSinceTouch() const { return Now() - _lastTouch; }
 
-    // The last actions and what the screens show, for whoever has to find out what went wrong.
+    // The player's last actions and what the screens show now, to find out what went wrong.
     std::string Report() const;
 
 private:
@@ -140,12 +149,12 @@ private:
     void MoveTwoFingers(float degrees, float growth, double seconds);
     void Push(Vector2 stick);
     void Grip(Vector2 pixel);
-    // Where to head for from a place, on the way to the goal.
+    // Tells in which direction to walk next from a place, on the way to the goal.
     using Guide = Vector3 (*)(Vector3 place, Vector3 goal);
     bool Walk(const std::function<Vector3(Vector3 place)>& goal, Guide guide, const WalkOptions& options);
     void ClearTheWay();
     double Now() const;
-    // Stands still while `OnWaiting` plays.
+    // The game's time without the time that `OnWaiting` has used.
     double OwnTime() const { return Now() - _excusedSeconds; }
 
     Session& _session;

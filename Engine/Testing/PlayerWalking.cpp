@@ -16,7 +16,7 @@ namespace Corvalenta
 namespace
 {
 constexpr int SteeringFinger = 1;
-// So near to a bend of the way, the character heads for the next one.
+// At this distance from a bend of the path, the character heads for the next one.
 constexpr float BendDistance = 0.3f;
 
 const Node* FindCharacter(std::span<Node* const> nodes)
@@ -61,7 +61,7 @@ Vector3 Straight(Vector3 place, Vector3 goal)
     return goal;
 }
 
-// Planned anew at every step: the goal may move, and the surface may be rebuilt.
+// Plans the path again at every step, because the goal may move and the surface may be rebuilt.
 Vector3 AlongRoute(Vector3 place, Vector3 goal)
 {
     PathWalker walker;

@@ -5,15 +5,15 @@
 
 namespace Corvalenta
 {
-// Limits for times hold for a plain build; the sanitizers' checks cost many times as much.
+// By how much measured times are divided, because limits are written for a build without sanitizers.
 #if __has_feature(address_sanitizer)
 inline constexpr double SlownessOfThisBuild = 20;
 #else
 inline constexpr double SlownessOfThisBuild = 1;
 #endif
 
-// The least processor time, in milliseconds, that one of several runs takes in all threads together. Other programs on
-// the machine hardly count.
+// Runs `work` several times and returns the shortest processor time of a run, in milliseconds, summed over all threads.
+// Other programs on the machine hardly change the result.
 template <class Work>
 double MeasureMilliseconds(int runs, Work&& work)
 {

@@ -9,17 +9,17 @@ namespace Corvalenta
 {
 class Player;
 
-// Somebody who does not know what he is doing: he taps, holds and drags anywhere, presses whatever button he sees, at
-// times twice or two at once, hits the back key and restarts the program. The same seed gives the same fingers.
+// A player who acts at random: taps, holds and drags anywhere, presses any visible button, sometimes twice or two at
+// once, hits the back key and restarts the program. The same seed gives the same actions.
 class RandomFingers
 {
 public:
-    // Longer than an advertisement and the screens around it.
+    // In seconds; longer than an advertisement with the screens around it.
     static constexpr double LongestBlock = 60;
 
     RandomFingers(Player& player, std::uint64_t seed) : _player(player), _random(seed) {}
 
-    // Both throw `PlayerError` when nothing can be touched for `LongestBlock` seconds.
+    // Both throw a `PlayerError` if nothing can be touched for `LongestBlock` seconds.
     void Play(double seconds);
     void AwaitAnythingToTouch();
 

@@ -7,8 +7,8 @@
 
 namespace Corvalenta
 {
-// What a script counts on: the component of that class in any scene. A `PlayerError` names the class where there is
-// none, as when the script has not waited for its world.
+// Finds a component of that class in any scene. Throws a `PlayerError` with the name of the class if there is none, for
+// example because the script did not wait until its world was loaded.
 template <class T>
 T& RequireInScenes(Search search = Search::Active)
 {

@@ -4,9 +4,10 @@
 
 namespace Corvalenta
 {
-// What the player could read and press now, one element a line, indented as in the tree.
+// Describes what the player can read and press now, one element per line, indented as in the node tree.
 std::string DescribeScreens();
 
-// Saves what the player sees now below the program's folder, and says where; if nothing can be drawn, why.
+// Saves a picture of what the player sees now in the program's folder. Returns a text that says where it is, or why
+// nothing could be drawn.
 std::string SavePicture(std::string name);
 }

@@ -17,18 +17,18 @@ enum class SeenKind : std::uint8_t
 {
     Text,
     Control,
-    Member, // of a row, column or grid
+    Member, // a member of a row, column or grid
     Box,
     Picture,
 };
 
-// What a part of a screen lies in.
+// What surrounds a part of a screen.
 struct Surroundings
 {
     const Node* Screen = nullptr;
-    const Node* List = nullptr; // the content of the innermost one that scrolls
+    const Node* List = nullptr; // the content of the innermost scroll view around the part
     bool CanScroll[2] = {false, false};
-    Rect Window{}; // what masks and the screen's edge leave to be seen
+    Rect Window{}; // the area that masks and the edges of the screen leave visible
     std::optional<Rect> Panel{};
     bool IsInWorld = false;
     bool IsTurned = false;
@@ -45,8 +45,8 @@ struct SeenPart
     Rect Visible() const;
 };
 
-// What a player sees of all screens now, in the order in which it is drawn. What is nearly transparent, or lies below
-// something that fills or darkens the screen, is left out.
+// Lists everything that a player sees of all screens now, in the order in which it is drawn. Things that are nearly
+// transparent, or lie below something that fills or darkens the screen, are left out.
 class ScreenSight
 {
 public:
@@ -54,7 +54,7 @@ public:
 
     const std::vector<SeenPart>& Parts() const { return _parts; }
 
-    // Replaced by what lies over it, or below a panel that was opened.
+    // Whether the part is hidden on purpose, by something that replaces it or by a panel that was opened over it.
     bool IsHidden(const SeenPart& part) const;
 
 private:

@@ -72,7 +72,7 @@ Spot::Sight Spot::Look() const
     return {.Pixel = std::get<Vector2>(_place)};
 }
 
-// Where a thumb would lie, unless the game's own displays are there.
+// Looks for a free pixel near where a thumb would lie, because the game's own displays may cover a part of the area.
 Spot::Sight Spot::LookAtTouchArea(const UIElement& area)
 {
     Sight sight;

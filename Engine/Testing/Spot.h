@@ -10,11 +10,12 @@ namespace Corvalenta
 {
 class UIElement;
 
-// Something that a player can point at.
+// Something at which a player can point.
 class Spot
 {
 public:
-    // An element of a screen, "ResultUI/_buyHatButton" at any depth, or one by the text of its identifier.
+    // An element of a screen, by a path such as "ResultUI/_buyHatButton" or by the text of its `UIElementIdentifier`
+    // (see `UISystem::Find`).
     Spot(const char* path) : _place(std::string(path)) {}
     Spot(std::string path) : _place(std::move(path)) {}
     // The middle of an element, or the place of a node in the world.
@@ -24,17 +25,18 @@ public:
     // A pixel of the screen, from the lower left.
     Spot(Vector2 pixel) : _place(pixel) {}
     static Spot MiddleOfScreen();
-    // A free place of the element that takes fingers for the game (`ITouchArea`), once there is one.
+    // A free place on the element that takes fingers for the game (`ITouchArea`), such as a joystick's area. It may
+    // appear later.
     static Spot TouchArea() { return Spot(AnyTouchArea{}); }
 
-    // For messages.
+    // A text for messages.
     std::string Describe() const;
 
-    // Where a finger would have to touch now, or what is in its way.
+    // The pixel that a finger would have to touch now, or what prevents that.
     struct Sight
     {
         Vector2 Pixel{0};
-        std::string Obstacle; // empty: can be touched
+        std::string Obstacle; // empty if the spot can be touched
     };
     Sight Look() const;
 

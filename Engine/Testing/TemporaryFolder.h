@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-// An empty folder that is gone, with all it holds, at the end of its scope.
+// Makes an empty folder, and deletes it with its whole content at the end of the scope.
 class TemporaryFolder
 {
 public:

@@ -20,7 +20,7 @@ PlayersFiles WithoutIds(PlayersFiles files)
     return files;
 }
 
-// Played twice: the same seed and the same input give the same game.
+// Runs each play-through twice, to check that the same seed and the same input give the same game.
 class PlayThroughTest final : public testing::Test
 {
 public:

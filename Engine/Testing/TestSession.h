@@ -9,31 +9,31 @@
 
 namespace Corvalenta
 {
-// The texts of a player's files, by name.
+// The contents of a player's files, by file name.
 using PlayersFiles = std::map<std::string, std::string>;
 
-// A game on a folder of its own, on a fixed day, that writes down what it does.
+// Runs a game in a temporary folder, on a fixed date, and records what it logs.
 class TestSession
 {
 public:
-    // What `options` leave open is chosen for tests. `files` are in the folder before the game starts.
+    // Options that are not set get values suitable for tests. `files` are put into the folder before the game starts.
     TestSession(EngineOptions options, std::string start, const PlayersFiles& files = {});
     ~TestSession();
 
     Session& GetSession() { return *_session; }
     RecordingPlatform& GetPlatform() const { return *_platform; }
 
-    // Everything that was logged, in order; analytics events are among it.
+    // Everything that was logged, in order, including analytics events.
     const std::vector<std::string>& Log() const { return _log; }
 
-    // An error with this text in it is part of the test. That none comes is a fault too.
+    // Tells that the test provokes an error that contains this text. It then is a fault if that error does not come.
     void ExpectError(std::string text) { _expectedErrors.push_back({std::move(text)}); }
 
-    // A file as in `Assets/`, which stays over restarts. Its assets take the place of those with the same key; one
-    // without content removes them.
+    // Adds assets, written as in a file in `Assets/`, which stay when the game is restarted. They replace assets with
+    // the same key; an asset without content removes the existing one.
     void AddAssets(const std::string& text);
 
-    // As they are now.
+    // The player's files as they are now.
     PlayersFiles SavedFiles() const;
     Json SavedJson(const std::string& file) const;
     template <class T>
@@ -42,7 +42,7 @@ public:
         return FromJson<T>(SavedJson(file), file);
     }
 
-    // Ends the game. One line for each error nobody expected, and for everything that was left behind.
+    // Ends the game. Returns one line for each unexpected error, and for everything that was left behind.
     std::vector<std::string> Finish();
 
 private:
@@ -59,7 +59,7 @@ private:
 
     int _subscriptionsBefore;
     TemporaryFolder _folder;
-    TemporaryFolder _assets; // with a numbered folder for each added file
+    TemporaryFolder _assets; // has a numbered folder for each added file
     int _addedAssetCount = 0;
     std::shared_ptr<RecordingPlatform> _platform = std::make_shared<RecordingPlatform>();
     std::vector<std::string> _log;
