@@ -104,7 +104,7 @@ private:
     int _order = 0;
     Rect _viewport{{0, 0}, {1, 1}};
     std::optional<Color> _background;
-    bool _keepsPicture = false; // draws over what the cameras before it drew
+    bool _keepsPicture = false; // draws over the picture of earlier cameras instead of clearing it
 
     std::shared_ptr<const RenderTexture> _target;
     Ref<Node> _stage;

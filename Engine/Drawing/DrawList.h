@@ -60,7 +60,7 @@ struct DrawnRibbon
     int Layer = 0;
 };
 
-// A flat layer standing in the world: texts, health bars, price tags.
+// A flat layer that stands in the world, such as a text, a health bar or a price tag.
 struct DrawnSign
 {
     ShapeLayer Shapes;

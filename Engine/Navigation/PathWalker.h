@@ -59,7 +59,7 @@ private:
 
     struct Courtesy
     {
-        float Side = 0; // -1..1, positive to the right
+        float Side = 0; // how far it steps aside, from -1 to 1, positive to the right
         float Pace = 1; // fraction of the walker's speed
     };
     struct Move

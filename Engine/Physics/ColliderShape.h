@@ -55,8 +55,8 @@ struct HullShape
     bool operator==(const HullShape&) const = default;
 };
 
-// The triangles of a mesh, for the ground and other things that don't move. Always solid, never a trigger, and only hit
-// from outside.
+// The triangles of a mesh, for the ground and other things that don't move. They are only hit from outside. A trigger,
+// and a collider of a simulated body, get the mesh's hull instead, as with a `HullShape`.
 struct MeshShape
 {
     std::shared_ptr<const MeshData> Mesh;

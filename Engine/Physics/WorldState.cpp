@@ -20,7 +20,8 @@ btCompoundShape& CompoundOf(BodyRecord& body)
     return static_cast<btCompoundShape&>(*body.Compound);
 }
 
-// A moving mesh would need a filled one, and triggers have to notice what is wholly inside.
+// Whether a mesh is replaced by its convex hull. The simulation cannot move bodies that are bare triangles, and a
+// trigger has to notice what is wholly inside of it.
 bool MustBeFilled(const ColliderSettings& settings, const BodyRecord* body)
 {
     return settings.IsTrigger || (body && !body->Settings.IsKinematic);

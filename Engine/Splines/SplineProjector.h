@@ -35,6 +35,6 @@ private:
     Ref<Node> _target;
 
     SplineSample _sample;
-    std::optional<Vector3> _projected; // the source's position to which the sample belongs
+    std::optional<Vector3> _projected; // the source's position for which `_sample` was calculated
 };
 }

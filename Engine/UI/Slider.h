@@ -29,7 +29,7 @@ private:
 
     float _min = 0;
     float _max = 1;
-    bool _isWhole = false; // whole numbers only
+    bool _isWhole = false; // whether the value is always a whole number
     Ref<Image> _bar;       // filled up to the value
     Ref<UIElement> _handle;
 };
