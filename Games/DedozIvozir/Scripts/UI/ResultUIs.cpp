@@ -128,7 +128,7 @@ void DedozIvozirFailScreenUiRoot::Init()
 {
     _emojiTransform->SetLocalRotation(FromEuler(0, 0, -20));
     LocalRotateTo(*_emojiTransform, {0, 0, 20}, 1).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
-    _reviveButton->InteractableWhile(Handle().AdLoaded);
+    Handle().AdLoaded.Subscribe(this, [this](bool) { UpdateReviveButton(); });
     _heartFill->SetFill(1);
     _remainingTimeText->Set(_waitTime);
     _reviveButton->Clicked.Subscribe(this, [this] { ShowReviveAd().Forget(); });
@@ -198,7 +198,7 @@ Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
     {
         co_return;
     }
-    _reviveButton->SetInteractable(false);
+    UpdateReviveButton();
     _continueButton->SetInteractable(false);
     // Let the countdown go on even if the advertisement fails with an error.
     const Utils::Scope resume{[self = Ref{*this}]
@@ -206,6 +206,7 @@ Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
                                   if (self)
                                   {
                                       self->_showingAd = false;
+                                      self->UpdateReviveButton();
                                       self->_continueButton->SetInteractable(!self->_reviveAdRewarded);
                                   }
                               }};
@@ -219,10 +220,17 @@ void DedozIvozirFailScreenUiRoot::OnFailScreenContinueClick()
 {
     if (_active && !_showingAd)
     {
-        _reviveButton->SetInteractable(false);
-        _continueButton->SetInteractable(false);
         _hasContinueButttonClicked = true;
+        UpdateReviveButton();
+        _continueButton->SetInteractable(false);
     }
+}
+
+// The next advertisement may be loaded while the screen closes, when the player has already been revived.
+void DedozIvozirFailScreenUiRoot::UpdateReviveButton()
+{
+    _reviveButton->SetInteractable(Handle().AdLoaded.Get() && !_showingAd && !_reviveAdRewarded &&
+                                   !_hasContinueButttonClicked);
 }
 
 bool DedozIvozirFailScreenUiRoot::HandleAndroidBackButton()

@@ -127,6 +127,7 @@ private:
     void ShowSecond(int second);
     Task<> ShowReviveAd();
     void OnFailScreenContinueClick();
+    void UpdateReviveButton();
 
     Ref<Button> _reviveButton;
     Ref<Button> _continueButton;
