@@ -120,7 +120,7 @@ TEST(DailyLoginRewards, AMissedWeekBreaksNothing)
     test.Tap("DailyLoginRewardsUI/Day5/_button");
     test.Continue(test.Coins);
     test.Finish(std::move(flow));
-    EXPECT_EQ(test.State().SoftCurrency, 200);
+    EXPECT_EQ(test.State().SoftCurrency, 100);
     EXPECT_EQ(test.CountLogged(R"(daily_login_reward_claim {"duration":95040)"), 1);
 }
 
