@@ -160,7 +160,7 @@ Color Painter::Shown(Color color) const
     if (_faded > 0)
     {
         const float brightness = 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
-        // A cool grey, which looks less dirty than a neutral one.
+        // A cool gray, which looks less dirty than a neutral one.
         color = Lerp(color, {brightness * 0.97f, brightness * 0.95f, brightness * 1.07f, color.A}, _faded);
     }
     return color * _tint;

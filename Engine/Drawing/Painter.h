@@ -17,7 +17,7 @@ namespace Corvalenta
 struct BoxStyle
 {
     Color Tint = Color::White;
-    std::optional<Color> BottomTint{}; // the colour runs from `Tint` at the top to this one
+    std::optional<Color> BottomTint{}; // the color runs from `Tint` at the top to this one
     float Radius = 0;                  // of the corners; never more than half the shorter side
     float Outline = 0;                 // width of the border, which lies inside the box
     Color OutlineTint = Color::White;
@@ -40,7 +40,7 @@ public:
     // A color that is multiplied into all later shapes, for example the opacity of a group.
     void SetTint(Color tint) { _tint = tint; }
 
-    // How much color all later shapes lose, from 0 (none) to 1 (grey).
+    // How much color all later shapes lose, from 0 (none) to 1 (gray).
     void SetFaded(float share) { _faded = share; }
 
     // Until `PopClip`, shapes are visible only inside this rectangle and all rectangles pushed before it. A clip is

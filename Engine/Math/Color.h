@@ -8,7 +8,7 @@ namespace Corvalenta
 {
 struct Hsv
 {
-    float Hue = 0; // in turns of the colour circle
+    float Hue = 0; // in turns of the color circle
     float Saturation = 0;
     float Value = 0;
 };

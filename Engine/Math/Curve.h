@@ -10,7 +10,7 @@ struct CurveKey
     float Time = 0;
     float Value = 0;
 
-    // Slopes of the curve before and after the key. If one is unset, the curve heads straight for its neighbour on that
+    // Slopes of the curve before and after the key. If one is unset, the curve heads straight for its neighbor on that
     // side. An infinite slope holds the value until the next key.
     std::optional<float> InTangent = std::nullopt;
     std::optional<float> OutTangent = std::nullopt;

@@ -140,7 +140,7 @@ MeshData MeshData::Sphere(float radius, int segments)
 
 MeshData MeshData::Icosahedron(float radius)
 {
-    // The corners of an icosahedron are those of three rectangles that cross, each across one axis. Neighbouring
+    // The corners of an icosahedron are those of three rectangles that cross, each across one axis. Neighboring
     // corners are 2 apart.
     MeshData mesh;
     for (int axis = 0; axis < 3; ++axis)

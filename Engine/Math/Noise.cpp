@@ -46,7 +46,7 @@ float Noise(float x, float y)
     const int low = FloorToInt(y);
     const float u = x - std::floor(x);
     const float v = y - std::floor(y);
-    // Neighbours are counted without a sign: at the end of the range they wrap instead of overflowing.
+    // Neighbors are counted without a sign: at the end of the range they wrap instead of overflowing.
     const int right = static_cast<int>(static_cast<std::uint32_t>(left) + 1);
     const int high = static_cast<int>(static_cast<std::uint32_t>(low) + 1);
 

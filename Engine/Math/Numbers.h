@@ -10,7 +10,7 @@ namespace Corvalenta
 int ToInt(double number);
 std::int64_t ToInt64(double number);
 
-// Halves go to the even neighbour.
+// Halves go to the even neighbor.
 template <std::floating_point Number>
 Number RoundHalfEven(Number number)
 {

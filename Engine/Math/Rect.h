@@ -12,7 +12,7 @@ struct Rect
     Vector2 Max() const { return Min + Size; }
     Vector2 Center() const { return Min + Size * 0.5f; }
 
-    // The upper and right edges belong to the neighbour.
+    // The upper and right edges belong to the neighbor.
     bool Contains(Vector2 point) const
     {
         return point.x >= Min.x && point.y >= Min.y && point.x < Max().x && point.y < Max().y;

@@ -20,7 +20,7 @@ constexpr float MaxHeightCells = RC_SPAN_MAX_HEIGHT - 4;
 constexpr float Rounding = 0.01f;                  // cells: 0.3 / 0.15 are two, not three
 constexpr float ContourError = 1.3f;               // cells
 constexpr float LongestWallPiece = 12;             // units; long edges make long-way-round paths
-constexpr int SmallestRegionToKeepAlone = 20 * 20; // cells; smaller ones join their neighbours
+constexpr int SmallestRegionToKeepAlone = 20 * 20; // cells; smaller ones join their neighbors
 
 template <auto Free>
 struct Freed

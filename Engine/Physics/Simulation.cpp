@@ -16,7 +16,7 @@ namespace Corvalenta::Detail
 namespace
 {
 constexpr float TouchingDistance = 0.01f;
-// In units. The library searches an object's neighbours again when it has moved this far. With the default of 0.05,
+// In units. The library searches an object's neighbors again when it has moved this far. With the default of 0.05,
 // that would be in every frame for anything that walks.
 constexpr float PairingMargin = 0.15f;
 

@@ -11,7 +11,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Spreads neighbouring seeds over the whole state (SplitMix64).
+// Spreads neighboring seeds over the whole state (SplitMix64).
 uint64_t NextOfSeed(uint64_t& seed)
 {
     uint64_t mixed = seed += 0x9e3779b97f4a7c15;

@@ -40,7 +40,7 @@ private:
     std::shared_ptr<State> _run;
 };
 
-// Behaviour of a node. A class overrides the calls that it needs; updates that it does not override cost nothing.
+// Behavior of a node. A class overrides the calls that it needs; updates that it does not override cost nothing.
 class Component : public Object
 {
 public:

@@ -172,7 +172,7 @@ ValueTween<T> StartTween(const Object* target, ValueAccess<T> access, T to, doub
 }
 }
 
-// Tweens any number, vector, colour or rotation that `get` and `set` read and write. The tween ends with `target`.
+// Tweens any number, vector, color or rotation that `get` and `set` read and write. The tween ends with `target`.
 template <class T>
 ValueTween<T> TweenValue(const Object& target, std::type_identity_t<std::function<T()>> get,
                          std::type_identity_t<std::function<void(const T&)>> set, T to, double seconds)

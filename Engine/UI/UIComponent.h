@@ -18,7 +18,7 @@ struct PaintState
     Matrix4 Matrix{1}; // takes the element's units to pixels
     float Opacity = 1;
     Color Tint = Color::White;       // multiplied into all colors
-    float Faded = 0;                 // how much color is lost: 0 none, 1 grey
+    float Faded = 0;                 // how much color is lost: 0 none, 1 gray
     std::optional<ShapeClip> Clip{}; // if set, children are only visible inside of it; in the element's units
 
     // These only change the picture. The element keeps its position and size.

@@ -15,7 +15,7 @@ class CameraView;
 struct DrawnMesh;
 struct GlMesh;
 
-// Draws many meshes with few driver calls: neighbours in the batch that have the same shape are drawn as instances of
+// Draws many meshes with few driver calls: neighbors in the batch that have the same shape are drawn as instances of
 // one call.
 class MeshBatch
 {

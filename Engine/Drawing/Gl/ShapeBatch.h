@@ -16,7 +16,7 @@ struct Shape;
 struct ShapeClip;
 struct ShapeLayer;
 
-// Draws flat shapes in the order in which they were added. Neighbours that show the same texture, or none, share one
+// Draws flat shapes in the order in which they were added. Neighbors that show the same texture, or none, share one
 // driver call.
 class ShapeBatch
 {
@@ -32,7 +32,7 @@ public:
     // that space, by which edges are smoothed.
     void Add(const ShapeLayer& layer, const Matrix4& matrix = Matrix4(1), float pixel = 1);
 
-    // Adds a single shape, given by its centre and its axes in the world.
+    // Adds a single shape, given by its center and its axes in the world.
     void Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 up, float pixel,
              const ShapeClip* clip = nullptr);
 
