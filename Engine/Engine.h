@@ -116,7 +116,7 @@ public:
     // real time (`ClockOptions::IsRealTime`).
     void RunFrame(double realSeconds = 0);
 
-    // The engine's `System`, which is created if there is none yet: from `Engine&`, or from nothing.
+    // The engine's only `System`, created on the first call. Its constructor takes an `Engine&` or nothing.
     template <class System>
     System& Get()
     {

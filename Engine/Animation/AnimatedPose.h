@@ -22,17 +22,17 @@ struct PoseChange
 class PoseChannel
 {
 public:
-    // Sets the value that a clip wants. If several layers want one, the last layer has its way.
+    // Sets the value that a clip wants. If several layers want one, that of the last layer counts.
     void Want(float value, int layer);
     // Called when the layer's clip has ended. If that layer has set the goal, the number returns to rest or stays as it
     // is, until a clip wants it again.
     void LetGo(int layer, const PoseChange& change);
-    // Fades from the present value to whatever is wanted from now on.
+    // Fades from the current value to whatever is wanted from now on.
     void BeginFade(double now, float seconds);
 
     bool IsTaken() const { return _isTaken; }
 
-    // Changes `value`, which is the node's present number. Returns false if it stays as it is.
+    // Changes `value`, which is the node's current number. Returns false if it stays as it is.
     bool Update(float& value, double now, bool isAngle);
 
 private:

@@ -28,7 +28,7 @@ public:
     const std::string& State(int layer = 0) const;
     // In the order of the table; none without one.
     std::vector<std::string> StateNames(int layer = 0) const;
-    // Changes to a state at once. `share` says how far into its clip that begins.
+    // Changes to a state at once. Its clip begins at `share` of its length, from 0 to 1.
     void Play(std::string_view state, float share = 0, int layer = 0);
 
     // `table` must outlive this animator. A table from a loaded asset does.
@@ -36,7 +36,7 @@ public:
     // Looks for the animated nodes again, after a change of the model.
     void Rebind();
 
-    // Seconds at the present speed; infinite at speed 0.
+    // Seconds at the current speed; infinite at speed 0.
     double StateLength(int layer = 0) const;
 
     // `co_await animator->AwaitState()`: waits one frame, in which what was just set takes effect, then the length of
@@ -74,8 +74,8 @@ private:
     void WarnOfMissingState(std::string_view state) const;
     void SetValue(std::string_view name, Value value);
     bool AreMet(const AnimatorTransition& transition) const;
-    // The transition to take now, or null. `atEnd` looks at those that wait for the clip's end, and otherwise at the
-    // others.
+    // The transition to take now, or null. With `atEnd`, only transitions that wait for the clip's end count, otherwise
+    // only the others.
     const AnimatorTransition* FindTransition(const Layer& layer, bool atEnd) const;
     void Take(const AnimatorTransition& transition, Layer& layer);
     void Enter(const AnimatorState& state, float share, Layer& layer);

@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-// The present time within a clip, in seconds of the clip. The cursor meets every event exactly once per pass, forwards
+// The current time within a clip, in seconds of the clip. The cursor meets every event exactly once per pass, forwards
 // and backwards, however far one step goes.
 class ClipCursor
 {
@@ -15,7 +15,7 @@ public:
     // `endsPass` says that the step comes to the end of a pass and no other pass follows.
     std::vector<const ClipEvent*> Advance(const AnimationClip& clip, double seconds, bool endsPass = false);
 
-    // The present time, from 0 to the clip's length.
+    // The current time, from 0 to the clip's length.
     float TimeIn(const AnimationClip& clip) const;
 
     // How far it is to the end of this pass, in the direction of play. 0 where a clip that does not loop has ended.

@@ -17,14 +17,15 @@ public:
     void Play(std::string_view name = {});
     // `clip` must outlive this player. A clip from a loaded asset does.
     void Play(const AnimationClip& clip);
-    // Puts the present clip back to where it begins. If it is playing, it goes on from there.
+    // Puts the current clip back to its beginning, or to its end at negative speed. If it is playing, it goes on from
+    // there.
     void Rewind();
     void Stop();
     // True until the clip is stopped, or has ended if it does not loop.
     bool IsPlaying() const { return _isPlaying; }
     bool IsPlaying(std::string_view name) const { return _isPlaying && &_run->Clip() == Find(name); }
 
-    // Seconds at the present speed; 0 for an unknown clip.
+    // Seconds at the current speed; 0 for an unknown clip.
     double Length(std::string_view name = {}) const;
     // Shows a clip at a share of its length, without playing it and without its events.
     void Sample(std::string_view name, float share);

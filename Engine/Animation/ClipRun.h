@@ -11,7 +11,7 @@ class ClipBinding;
 class Node;
 struct PoseChange;
 
-// A clip being played on the nodes below one of them. `now` is the time on the player's clock, by which poses fade.
+// A clip being played on a node and those below it. `now` is the time on the player's clock, by which poses fade.
 class ClipRun
 {
 public:

@@ -26,7 +26,7 @@ private:
     Ref<Node> _target;
     Vector3 _targetOffset{0};
     float _maxAngle = 70;
-    float _sharpness = 8; // about two thirds of the way take one divided by this, in seconds
+    float _sharpness = 8; // per second: the head covers about two thirds of the way in 1 / `_sharpness` seconds
 
     Quaternion _turn{1, 0, 0, 0};
     std::optional<Quaternion> _unturned; // while the head is turned

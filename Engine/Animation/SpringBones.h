@@ -38,7 +38,7 @@ private:
     std::vector<Ref<Node>> _roots;
     Vector3 _tip{0, -0.4f, 0}; // in the space of each root
     float _stiffness = 80;     // acceleration per unit that a tip is away from its place
-    float _damping = 6;        // share of its speed that it loses per second
+    float _damping = 6;        // deceleration per unit of a tip's speed
     float _gravity = 0;
     float _maxAngle = 60;
 

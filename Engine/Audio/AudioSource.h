@@ -14,7 +14,7 @@ struct AudioClip;
 class AudioSource final : public Component
 {
 public:
-    // Changes to these three apply to sounds that start afterwards.
+    // Changes to `Pitch`, `Volume` and `IsLooping` apply to sounds that start afterwards.
     float Pitch = 1;
     float Volume = 1;
     // Whether `Play` repeats the source's own clip until `Stop`.

@@ -7,7 +7,7 @@
 
 namespace Corvalenta
 {
-// Lets animations be heard: plays the sound that has the name of a clip event of its node.
+// At each clip event of its node, plays the sound that is listed under the event's name, if there is one.
 class ClipSounds final : public Component, public IClipEventHandler
 {
 public:

@@ -4,13 +4,13 @@ namespace Corvalenta
 {
 struct AudioClip;
 
-// Many people write clips, each with volumes of their own. All clips are therefore brought into this range, in decibels
-// below the full scale. To play one more quietly, lower the volume that it is played with.
+// Every clip is brought into this range of loudness, in decibels relative to the full scale, because the people who
+// write clips choose volumes of their own. To play a clip more quietly, lower the volume that it is played with.
 inline constexpr float QuietestClip = -22;
 inline constexpr float LoudestClip = -13;
 
 // The loudness of the clip's loudest twentieth of a second, in decibels.
 float MeasureLoudness(const AudioClip& clip);
-// The factor that brings the clip into the range.
+// The factor that brings the clip into the range from `QuietestClip` to `LoudestClip`.
 float LevelingGain(const AudioClip& clip);
 }

@@ -18,8 +18,8 @@ public:
     // The virtual camera that is shown or being blended to, as of the last frame.
     VirtualCamera* LiveCamera() const { return _live.Get(); }
     bool IsBlending() const;
-    // Ends when no blend is running, after one frame at the earliest: a change of cameras that was made in this frame
-    // begins its blend only at the frame's end.
+    // Returns when no blend is running, after one frame at the earliest: a change of cameras that was made in this
+    // frame begins its blend only at the frame's end.
     Task<> WaitForBlend(CancellationToken ct = {});
 
     // The length of blends into cameras that have none of their own.

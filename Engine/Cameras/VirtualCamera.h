@@ -16,7 +16,7 @@ public:
 
     int Priority() const { return _priority; }
     void SetPriority(int priority) { _priority = priority; }
-    // Whether a director shows it, or is blending to it.
+    // Whether a director shows this camera, or is blending to it.
     bool IsLive() const { return _isLive; }
 
     // The node to follow. With null the camera's node stays where it is put.

@@ -63,8 +63,8 @@ public:
     // Keeps the asset loaded until `owner` ends, whatever becomes of this handle.
     void KeepFor(const Object& owner) const;
 
-    // The content. Once the load has succeeded, one of these is not null: a data object, the outermost node of a
-    // template, or a text. For a scene it is a node that holds the scene's roots.
+    // The content. Once the load has succeeded, one of `Data`, `Root` and `Text` is not null: a data object, the
+    // outermost node of a template, or a text. For a scene it is a node that holds the scene's roots.
     Polymorphic* Data() const;
     const Node* Root() const;
     const std::string* Text() const;

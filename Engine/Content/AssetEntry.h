@@ -41,7 +41,7 @@ public:
     // whether an asset is there at once.
     int HandleCount = 0;
     int InnerHandleCount = 0;
-    bool HasArrived = false;               // the present handles give the content
+    bool HasArrived = false;               // whether the current handles give the content
     std::unique_ptr<Completion<>> Arrival; // while a load is under way
 
     bool IsLoading() const { return LoadsUnderWay && *LoadsUnderWay > 0; }

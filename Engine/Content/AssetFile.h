@@ -27,7 +27,7 @@ public:
     const std::string& Name() const { return _name; }
     const std::vector<std::string>& Floors() const { return _floors; }
 
-    // These two throw `JsonError`, which names the file and the line.
+    // `FindAssets` and `Parse` throw `JsonError`, which names the file and the line.
     std::vector<AssetSource> FindAssets() const;
     Json Parse(std::string_view content) const;
 

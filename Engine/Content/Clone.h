@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-// Copies a node with all that is below it: the present values of all listed fields, also of those listed for cloning
+// Copies a node with all that is below it: the current values of all listed fields, also of those listed for cloning
 // only. References into the copied tree point into the copy. What is not listed starts anew, and subscriptions, tasks
 // and tweens stay with the original.
 //

@@ -129,7 +129,7 @@ public:
         }
     }
 
-    // Leaves the object to the caller, who has to end it.
+    // Leaves the object to the caller, who must end it.
     [[nodiscard]] T* Release() { return std::exchange(_object, nullptr); }
 
     explicit operator bool() const { return _object != nullptr; }

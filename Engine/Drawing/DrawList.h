@@ -69,7 +69,7 @@ struct DrawnSign
     int SortingOrder = 0;
     bool IsInFront = false;   // nothing in the world hides it
     bool FacesCamera = false; // ignores the matrix's rotation
-    // drawn below all other see-through things of the same `SortingOrder`, whatever their distance
+    // Drawn below all other see-through things of the same `SortingOrder`, whatever their distance.
     bool IsOnFloor = false;
 
     bool operator==(const DrawnSign&) const = default;

@@ -48,10 +48,10 @@ public:
     // Prepares drawing into the window that was just opened and whose context is current. That window must outlive the
     // engine.
     void BeginShowing();
-    // Draws the present moment into that window.
+    // Draws the current frame into the window of `BeginShowing`.
     void ShowFrame();
 
-    // Draws the present moment and returns the picture that the player would see. Without a window, a hidden one is
+    // Draws the current frame and returns the picture that the player would see. Without a window, a hidden one is
     // opened for it. Throws if this machine cannot draw at all.
     Picture Capture();
     void Screenshot(const std::filesystem::path& path);

@@ -60,7 +60,7 @@ public:
     // Returns the mark for unknown symbols if no face has the symbol.
     Glyph Find(char32_t symbol, bool isBold) const;
 
-    // The correction that has to be added to the first glyph's advance if the second one follows it.
+    // The correction that must be added to the first glyph's advance if the second one follows it.
     float Kerning(const Glyph& first, const Glyph& second) const;
 
     // The rectangle that the glyph covers, relative to the pen's place on the baseline.

@@ -19,7 +19,6 @@ class Renderer : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // In the node's own space.
     virtual Bounds LocalBounds() const = 0;
     Bounds WorldBounds() const { return LocalBounds().Transformed(GetNode().WorldMatrix()); }
 

@@ -16,8 +16,7 @@ struct Surroundings
     // that looks down needs negative ones to see any of the gradient.
     Vector2 SkyAngles{0, 23.6f};
     Vector3 LightDirection{0.4f, -1, 0.6f}; // the direction in which the light travels
-    // together with `AmbientTop`, lights level ground with about 1, so that surfaces show the colors that they were
-    // given
+    // Together with `AmbientTop`, lights level ground with about 1, so that surfaces show their own colors.
     Color LightTint{0.80f, 0.76f, 0.68f};
     Color AmbientTop{0.70f, 0.72f, 0.78f};
     Color AmbientBottom{0.70f, 0.65f, 0.66f};

@@ -32,7 +32,7 @@ private:
     float _size = 0.5f; // font size in units
     Color _color = Color::White;
     Color _background = Color::Clear; // color of the plate behind the text; clear for none
-    // the point of the text that lies at the node: 0 is left and below, 1 right and above
+    // The point of the text that lies at the node: 0 is left and below, 1 right and above.
     Vector2 _alignment{0.5f, 0.5f};
     float _width = 0; // in units; longer lines are broken there. 0: never
     bool _isBold = true;

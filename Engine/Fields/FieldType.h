@@ -21,7 +21,8 @@ class Polymorphic;
 // How values are written.
 struct JsonFormat
 {
-    bool IsEveryMemberWritten = false; // also zeros; vectors are then written without their length
+    // Also zeros. Vectors are then written without the "magnitude" that saved vectors have otherwise.
+    bool IsEveryMemberWritten = false;
     bool AreEnumsNamed = false;
 };
 

@@ -24,7 +24,7 @@ enum class FieldMark : uint8_t
     None = 0,
     AlwaysWritten = 1, // also if it is zero: needed if the default in code is not
     Required = 2,      // reading fails without it
-    CloneOnly = 4,     // present state, which is copied with a live node but unknown to JSON
+    CloneOnly = 4,     // current state, which is copied with a live node but unknown to JSON
     EnumsByName = 8,   // enums in it are written by name
     Optional = 16      // a reference that an asset may leave out, although no node has its name
 };

@@ -17,8 +17,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The files below one folder, by names relative to it ("levels/one.json"). A name that would lead out of
-// the folder is a FileError, and so is whatever the system refuses.
+// The files below one folder, by names relative to it ("levels/one.json"). A name that would lead out of the folder
+// throws a `FileError`, and so does whatever the system refuses.
 class ReadOnlyFiles
 {
 public:
@@ -55,7 +55,7 @@ public:
     // `Flush::ToDisk` that also holds if the machine stops. Folders are created as needed. If the name is a link, the
     // file that it leads to is replaced.
     void Write(std::string_view name, std::string_view text, Flush flush = Flush::ToDisk);
-    // Adds to the end of a file that people read, such as a log; the last text may be torn where the machine stops.
+    // Adds to the end of a file that people read, such as a log; the last text may be incomplete if the machine stops.
     void Append(std::string_view name, std::string_view text);
     // Renames a file that could not be understood to a name that nobody uses yet ("home.json.bad"), and returns that
     // name.

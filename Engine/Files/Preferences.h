@@ -10,7 +10,7 @@ namespace Corvalenta
 class Files;
 
 // Whole numbers and texts by key, in a file of their own beside the saved games. `Save` writes changes to the disk, and
-// the engine calls it when it ends; without a folder for files they are lost then. A number read as text gives its
+// the engine calls it at its own end. Without a data folder, changes are lost then. A number read as text gives its
 // digits; a text read as a number gives the fallback.
 class Preferences
 {

@@ -23,8 +23,8 @@ struct Finger
     bool IsOverUI = false;
 };
 
-// Fingers, keys and what else the player does. Events are handled in order at the beginning of a frame; what is asked
-// for later gives the state after them.
+// Fingers, keys and everything else that the player does. Events are handled in order at the beginning of a frame;
+// queries return the state after them.
 class Input final : public EngineSystem
 {
 public:
@@ -41,8 +41,8 @@ public:
     Event<Finger> FingerHeld;  // once per frame while touching
     Event<Finger> FingerEnded;
     Event<WheelTurn> WheelTurned;
-    // Raised when two fingers move against each other: by how many degrees they have turned, positive to the left
-    // (counter-clockwise), and by which factor their distance has grown.
+    // Raised when two fingers move against each other. `Twisted` tells by how many degrees they have turned, positive
+    // counter-clockwise, and `Pinched` by which factor their distance has grown.
     Event<float> Twisted;
     Event<float> Pinched;
     Event<KeyChange> KeyChanged;
@@ -52,8 +52,8 @@ public:
     Event<bool> FocusChanged; // true: regained
     Event<bool> PauseChanged; // true: out of sight
 
-    // The fingers that touch the screen and those that were lifted in this frame, in the order in which they came down.
-    // Inside a fixed step the latter are those that were lifted since the last step.
+    // The fingers that touch the screen and those that were lifted in this frame or, inside a fixed step, since the
+    // last step, in the order in which they came down.
     std::vector<Finger> Fingers() const;
 
     bool IsHeld(Key key) const { return KeyOf(key).IsHeld; }

@@ -54,8 +54,8 @@ public:
     bool IsList() const { return Holds<List>(); }
     bool IsObject() const { return Holds<Object>(); }
 
-    // Each of these throws `JsonError` if the value is of another kind. Those for whole numbers do so too if the number
-    // does not fit.
+    // The functions `As...` throw `JsonError` if the value is of another kind. Those for whole numbers also throw if
+    // the number does not fit.
     bool AsFlag() const;
     const std::string& AsText() const;
     const List& AsList() const;

@@ -27,7 +27,7 @@ Quaternion WithEulerZ(Quaternion rotation, float degrees);
 // The axis need not have length 1.
 Quaternion AngleAxis(float degrees, Vector3 axis);
 
-// Turns forward into `direction` and up as near to `up` as it can. No direction: no rotation.
+// Turns forward into `direction` and up as near to `up` as it can. Without a direction there is no rotation.
 Quaternion LookRotation(Vector3 direction, Vector3 up = Axis::Up);
 
 // The shortest turn that takes one direction into the other.

@@ -78,7 +78,7 @@ enum class MoveResult
     Interrupted, // by another order, or because the agent was disabled
 };
 
-// Sends the agent to the target and ends when the rest of the path is no longer than `distance`. After a timeout the
+// Sends the agent to the target and returns when the rest of the path is no longer than `distance`. After a timeout the
 // agent keeps its path and goes on.
 Task<MoveResult> MoveTo(NavigationAgent& agent, Vector3 target, float distance, double timeout,
                         CancellationToken ct = {});

@@ -51,7 +51,7 @@ private:
     {
         std::vector<unsigned int> Polygons;
         Vector3 End{0};
-        // whether the destination cannot be reached; `End` is then the nearest point that can be
+        // Whether the destination cannot be reached. `End` is then the nearest point that can be.
         bool IsPartial = false;
     };
     struct Free

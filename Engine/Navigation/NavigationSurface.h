@@ -5,8 +5,8 @@
 
 namespace Corvalenta
 {
-// The floor on which agents can walk. It is built from the solid colliders below its node, except for those of a moving
-// body. A collider below a `NavigationObstacle` blocks the way and is never walked on.
+// The floor on which agents can walk. It is built from the solid colliders below its node, except for those that
+// belong to a `Body`. A collider below a `NavigationObstacle` blocks the way and is never walked on.
 class NavigationSurface final : public Component
 {
 public:

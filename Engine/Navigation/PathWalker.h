@@ -71,8 +71,8 @@ private:
     void Plan();
     void LookAhead();
     Vector3 PointAhead(float distance) const;
-    // These three calculate for the walker `walkers[own]`: its next movement, how it steps aside for others, and how it
-    // drifts away from those who stand too close.
+    // `NextMove`, `GiveWay` and `Crowding` calculate for the walker `walkers[own]`: its next movement, how it steps
+    // aside for others, and how it drifts away from those who stand too close.
     Move NextMove(std::span<PathWalker* const> walkers, std::size_t own, float seconds) const;
     Courtesy GiveWay(std::span<PathWalker* const> walkers, std::size_t own) const;
     Vector3 Crowding(std::span<PathWalker* const> walkers, std::size_t own) const;

@@ -52,8 +52,8 @@ public:
     // Raised for each particle that reaches the attractor, in the frame in which its lifetime has passed.
     Event<> Arrived;
 
-    // Stops, leaves its parent node, and destroys the own node when the last particle has gone. For an effect that must
-    // outlive the node that has caused it.
+    // Stops, takes its node away from its parent, and destroys it when the last particle has gone. For an effect that
+    // must outlive the node that has caused it.
     void LetGo();
 
     Bounds LocalBounds() const override { return {}; }
@@ -79,7 +79,7 @@ private:
         Color EndColor;
     };
 
-    // The look of a particle at the present moment.
+    // The current look of a particle.
     struct State
     {
         Vector3 Position;
@@ -105,7 +105,7 @@ private:
     Ref<Node> _attractor;
 
     std::vector<Particle> _particles;
-    std::optional<Vector3> _destination; // the attractor's present or last position
+    std::optional<Vector3> _destination; // the attractor's current or last position
     bool _isPlaying = false;
     double _runEnd = 0;
     double _lastThrow = 0;

@@ -19,8 +19,8 @@ struct Contact
 
     // Points, normal and velocity are only set when a contact begins.
     std::span<const Vector3> Points;
-    Vector3 Normal{0};   // points from the other collider to the own one
-    Vector3 Velocity{0}; // velocity of the other, relative to the own one, before the collision
+    Vector3 Normal{0};   // points from the other collider to this one
+    Vector3 Velocity{0}; // velocity of the other collider, relative to this one, before the collision
 
     float Speed() const { return glm::length(Velocity); }
 };

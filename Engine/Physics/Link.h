@@ -18,7 +18,7 @@ public:
     void SetOther(Body* other);
     // Sets the linked points, each in the space of its body's node.
     void SetAnchors(Vector3 own, Vector3 other);
-    // How far the other body's point may be away from the own one, in both directions along each axis of the own node.
+    // How far the other body's point may be from this body's, in both directions along each axis of this node.
     Vector3 Reach() const { return _reach; }
     void SetReach(Vector3 reach);
     // A spring above 0 makes the link a rope: both bodies turn freely, the x of `Reach` is the rope's length in every

@@ -83,7 +83,7 @@ enum class ContactEvent
 struct ColliderContact
 {
     ContactEvent Event;
-    // A is the one of the two whose `Order` is lower.
+    // `A` is the collider with the lower `Order`.
     ColliderId A;
     ColliderId B;
     // Points, normal and velocity are only set for `Begin`. The points are valid until the next step.

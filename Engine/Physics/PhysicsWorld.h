@@ -90,12 +90,12 @@ public:
     // The contacts of the last step: first those that begin, ordered by the mover's path and then by creation, then
     // those that go on, and last those that end.
     std::span<const ColliderContact> Contacts() const;
-    // False once one of the two colliders was removed. Whoever reports contacts to others has to skip these.
+    // False once one of the two colliders was removed. Such a contact must not be reported any more.
     bool IsCurrent(const ColliderContact& contact) const;
     // The new poses of the simulated bodies after the last step.
     std::span<const BodyMove> Moves() const;
 
-    // Queries use the present positions of everything. A ray that starts inside of a collider does not hit that
+    // Queries use the current positions of everything. A ray that starts inside of a collider does not hit that
     // collider.
     std::optional<QueryHit> Raycast(const Ray& ray, float maxDistance = Endless, QueryFilter filter = {}) const;
     std::vector<QueryHit> RaycastAll(const Ray& ray, float maxDistance = Endless, QueryFilter filter = {}) const;

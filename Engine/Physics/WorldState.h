@@ -41,7 +41,7 @@ struct LayerFilter
 struct Participant
 {
     BodyRecord* Body = nullptr;
-    // null if there are several colliders; `ColliderAt` finds one by the number of its piece
+    // Null if there are several colliders: `ColliderAt` finds one by the number of its piece.
     ColliderRecord* Collider = nullptr;
     LayerFilter Filter;
 

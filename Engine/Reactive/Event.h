@@ -17,7 +17,7 @@ public:
 };
 }
 
-// Something that happens. Subscribers are called inside `Raise`, in subscription order; an event has no memory.
+// Something that happens. Subscribers are called inside `Raise`, in subscription order. Later subscribers are not told.
 template <class... Args>
 class Event
 {

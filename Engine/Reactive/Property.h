@@ -96,7 +96,7 @@ public:
 
     explicit Stream(Detail::Shared<Detail::ValueState<T>> state) : _state(std::move(state)) {}
 
-    // Calls `handler` with the present value, if there is one, and with every later one. `handler` is a callable or a
+    // Calls `handler` with the current value, if there is one, and with every later one. `handler` is a callable or a
     // member function of `owner`, with or without the value as parameter.
     template <class Owner, class Function>
         requires std::is_base_of_v<Object, Owner>
@@ -116,7 +116,7 @@ public:
         return Subscription(_state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), nullptr, true));
     }
 
-    // As `Subscribe`, but without the present value.
+    // As `Subscribe`, but without the current value.
     template <class Owner, class Function>
         requires std::is_base_of_v<Object, Owner>
     void OnChange(Owner* owner, Function handler) const
@@ -198,7 +198,7 @@ public:
     }
 };
 
-// `co_await First(source, predicate)`: the first value that fits, the present one included.
+// `co_await First(source, predicate)`: the first value that fits, the current one included.
 template <class T, class Predicate>
 auto First(const Stream<T>& source, Predicate predicate)
 {

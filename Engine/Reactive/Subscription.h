@@ -128,7 +128,7 @@ public:
 
     // Returns false and adds nothing if the lifetime is over or the list has been closed.
     bool Add(const Shared<SubscriptionSlot>& slot, const Lifetime* lifetime);
-    // Ends all present subscriptions.
+    // Ends all current subscriptions.
     void EndAll();
     // Called when the event or property is destroyed: ends all subscriptions and takes no more.
     void Close();
@@ -136,7 +136,7 @@ public:
     // For leak tests: the number of subscribers of all lists.
     static int TotalCount();
 
-    // Walks the present subscribers. Those that are removed meanwhile are skipped, and those that are added are not
+    // Walks the current subscribers. Those that are removed meanwhile are skipped, and those that are added are not
     // visited.
     class Delivery
     {

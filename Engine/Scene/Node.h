@@ -62,7 +62,7 @@ public:
     bool IsActive() const { return _isActive; }
     bool IsSelfActive() const { return _isSelfActive; }
     void SetActive(bool isActive);
-    // Calls `SetActive` with the present value of `flag` and with each later one, for as long as the node lives.
+    // Calls `SetActive` with the current value of `flag` and with each later one, for as long as the node lives.
     void ActiveWhile(const Stream<bool>& flag);
 
     Node* Parent() const;
@@ -132,8 +132,8 @@ public:
     Matrix4 WorldMatrix() const { return WorldPlacement().Matrix(); }
 
     // Where the node is drawn. A node that moves in fixed steps, by physics or by code, is drawn between the places of
-    // its last two steps, so that it moves smoothly in every frame. For looks that follow a node; the rules of a game
-    // use the pose above.
+    // its last two steps, so that it moves smoothly in every frame. For looks that follow a node; game rules use
+    // `Position` and `WorldPose`.
     Vector3 ShownPosition() const { return ShownPlacement().Position; }
     Pose ShownPose() const;
     Matrix4 ShownMatrix() const { return ShownPlacement().Matrix(); }

@@ -79,7 +79,7 @@ T* FindInScenes(Search search)
     return nullptr;
 }
 
-// The first such component of a root node. Nodes below the roots are not searched.
+// The first component of that class on a root node of any scene. Nodes below the roots are not searched.
 template <class T>
 T* FindInSceneRoots(Search search)
 {

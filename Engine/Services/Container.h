@@ -106,8 +106,8 @@ public:
         return all;
     }
 
-    // Called once per frame. They pass the call on to the services that implement `ITickable` or `ILateTickable`, in
-    // binding order.
+    // Called once per frame. `Tick` calls the services that implement `ITickable`, and `LateTick` those that implement
+    // `ILateTickable`, in binding order.
     void Tick();
     void LateTick();
 

@@ -17,7 +17,7 @@ public:
     // Sets the node that is put onto the spline. It may be the component's own node, or null.
     void SetTarget(Node* target);
 
-    // The place on the spline that is nearest to the source's present position.
+    // The place on the spline that is nearest to the source's current position.
     const SplineSample& Sample();
     float Share() { return Sample().Share; }
 

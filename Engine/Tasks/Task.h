@@ -93,7 +93,7 @@ private:
     mutable bool _mustTakeFrame = false;
 };
 
-// Base of all coroutine promises. Holds the task's token, its owner and its present wait.
+// Base of all coroutine promises. Holds the task's token, its owner and its current wait.
 class TaskPromise
 {
 public:
@@ -108,7 +108,7 @@ public:
     bool IsCleanup() const;
     bool HasOwnerEnded() const;
     bool IsDone() const { return _isDone; }
-    // A token that is cancelled with the task's own one or with its owner. Combinators such as `Race` pass it to the
+    // A token that is cancelled with the task's own token or with its owner. Combinators such as `Race` pass it to the
     // flows that they start.
     CancellationToken JoinedToken() const;
     const std::source_location& Place() const { return _place; }

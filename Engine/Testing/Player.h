@@ -25,7 +25,7 @@ struct WalkOptions
 {
     float Distance = 0.5f; // distance from the goal at which the walk is finished
     double Limit = 20;     // seconds
-    // Ends the walk early.
+    // If set, the walk also ends as soon as this returns true.
     std::function<bool()> Until{};
     // If false, the finger stays on the joystick for the next walk. Lifting it would make a character sit down that is
     // near a seat.

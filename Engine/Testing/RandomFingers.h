@@ -19,7 +19,7 @@ public:
 
     RandomFingers(Player& player, std::uint64_t seed) : _player(player), _random(seed) {}
 
-    // Both throw a `PlayerError` if nothing can be touched for `LongestBlock` seconds.
+    // `Play` and `AwaitAnythingToTouch` throw a `PlayerError` if nothing can be touched for `LongestBlock` seconds.
     void Play(double seconds);
     void AwaitAnythingToTouch();
 

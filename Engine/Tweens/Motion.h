@@ -43,7 +43,7 @@ public:
         std::optional<double> PausedAt;
     };
 
-    // The motion ends with `target`. Null is for parts of a sequence, which end with that.
+    // The motion ends with `target`. It is null for parts of a sequence, which end with the sequence.
     Motion(const Object* target, Easing ease);
     virtual ~Motion() = default;
 
@@ -82,7 +82,7 @@ public:
 
     void AddCallback(std::move_only_function<void()> callback);
     std::shared_ptr<Completion<>> AddWaiter();
-    // Called when the motion is over. A callback may hold the very tween that it belongs to, and neither would ever be
+    // Called when the motion has ended. A callback may hold its own tween, and without this neither would ever be
     // freed.
     virtual void DropCallbacks();
 

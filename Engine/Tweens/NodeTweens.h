@@ -46,7 +46,7 @@ ValueTween<Vector3> ScaleTo(TweenedNode node, float scale, double seconds);
 // Every Euler angle goes the short way round; half a turn goes through 0.
 ValueTween<Vector3> RotateTo(TweenedNode node, Vector3 degrees, double seconds);
 ValueTween<Vector3> LocalRotateTo(TweenedNode node, Vector3 degrees, double seconds);
-// Turns a node on from its present rotation, about its own axes and by any number of turns.
+// Turns a node on from its current rotation, about its own axes and by any number of turns.
 ValueTween<Quaternion> RotateBy(TweenedNode node, Vector3 degrees, double seconds);
 // Turns a node's forward axis towards a point of the world, also while the node moves.
 ValueTween<Quaternion> LookAt(TweenedNode node, Vector3 point, double seconds);

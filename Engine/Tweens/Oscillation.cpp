@@ -19,7 +19,7 @@ float PunchAt(float share, int vibration, float elasticity)
 
 Vector3 ShakeAt(float share, int vibration)
 {
-    // Noise is 0 at whole numbers: in between it rarely goes beyond half its range, hence the factor.
+    // Noise rarely leaves the middle half of its range, so that half is stretched to -1..1.
     const float time = share * static_cast<float>(vibration);
     const auto tremble = [time](float row) { return std::clamp((Noise(time, row) - 0.5f) * 4, -1.0f, 1.0f); };
     return Vector3{tremble(0.5f), tremble(17.5f), tremble(41.5f)} * (1 - share);

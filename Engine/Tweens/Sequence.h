@@ -23,13 +23,13 @@ public:
     // The sequence ends with `owner`, the object that its callbacks belong to.
     explicit Sequence(const Object& owner);
 
-    // These add a tween, a pause or a callback after everything so far.
+    // The functions `Append...` add a tween, a pause or a callback after everything so far.
     Sequence& Append(const Tween& tween);
     Sequence& AppendInterval(double seconds);
     Sequence& AppendCall(std::move_only_function<void()> callback);
     // Adds a tween that begins together with the tween or callback added last.
     Sequence& Join(const Tween& tween);
-    // These add a tween or a callback at a time counted from the beginning.
+    // `Insert` and `InsertCall` add a tween or a callback at a time counted from the beginning.
     Sequence& Insert(double time, const Tween& tween);
     Sequence& InsertCall(double time, std::move_only_function<void()> callback);
 

@@ -8,8 +8,8 @@
 
 namespace Corvalenta
 {
-// A change over time that runs by itself: made by functions such as `ScaleTo`, it begins in the next tween phase to
-// come and ends in that of the first frame that reaches its length. This is only a handle; dropping it stops nothing.
+// Handle of a change over time that runs by itself; dropping the handle stops nothing. Functions such as `ScaleTo` make
+// a tween, which begins in the next tween phase and ends in that of the first frame that reaches its length.
 //
 //     ScaleTo(*this, 1, 0.3).From(0).Eased(Ease::OutBack).OnDone([this] { Open(); });
 //     co_await FadeTo(*_cover, 0, 0.5);
@@ -88,6 +88,7 @@ public:
 
     void Pause();
     void Resume();
+    // A tween without end has no end value, so it is killed instead.
     void Complete();
     void Kill();
 
@@ -114,7 +115,7 @@ private:
     Detail::MotionPtr _motion;
 };
 
-// A tween that knows what it changes.
+// A tween of a value of type `T`.
 template <class T>
 class ValueTween : public Tween
 {
@@ -143,7 +144,7 @@ public:
         return std::forward<Self>(self);
     }
 
-    // Gives a running tween another end. It goes there from the present value, with its whole length or at its speed.
+    // Gives a running tween another end. It goes there from the current value, with its whole length or at its speed.
     void ChangeEnd(std::type_identity_t<T> end)
     {
         if (IsActive())
@@ -180,8 +181,8 @@ ValueTween<T> TweenValue(const Object& target, std::type_identity_t<std::functio
     return Detail::StartTween<T>(&target, {std::move(get), std::move(set)}, std::move(to), seconds);
 }
 
-// End all tweens that were made for this very object. Those that were made for its node, or for another component, go
-// on.
+// `KillTweens` and `CompleteTweens` end the tweens that were made for this very object, but none that were made for its
+// node or for another component.
 void KillTweens(const Object& target);
 void CompleteTweens(const Object& target);
 

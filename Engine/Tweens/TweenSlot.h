@@ -5,7 +5,7 @@
 namespace Corvalenta
 {
 // Holds the running tween of one purpose. Assigning a new tween kills the old one, and destroying the slot kills the
-// present one. A tween of a plain member is made with `Change`, so that it cannot outlive the member.
+// running one. A tween of a plain member is made with `Change`, so that it cannot outlive the member.
 class TweenSlot
 {
 public:

@@ -83,7 +83,7 @@ public:
         _isStartGiven = false;
         BeginAnew();
     }
-    // The length then follows from the distance, which is known when the motion begins.
+    // With a speed, the length follows from the distance, which is known when the motion begins.
     void SetSpeed(float unitsPerSecond)
         requires HasDistance<T>
     {

@@ -32,7 +32,7 @@ private:
     Entrance _entrance = Entrance::Fade;
     float _seconds = 0.25f;
     float _delay = 0;
-    // added for each sibling before it, so that the lines of a list appear one after the other
+    // Added to the delay for each sibling before this one, so that the lines of a list appear one after the other.
     float _delayPerSibling = 0;
 
     double _start = 0;

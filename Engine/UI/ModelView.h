@@ -15,7 +15,7 @@ class Camera;
 // the world. It is only drawn again when it has changed.
 //
 // A model with a `Camera` in it is a scene, as on a game's card: that camera's picture fills the view, with the sky and
-// light of the scene's own `Environment`. Yaw, pitch and zoom are not for scenes.
+// light of the scene's own `Environment`. Yaw, pitch and zoom have no effect on scenes.
 class ModelView final : public Graphic
 {
 public:
@@ -25,7 +25,7 @@ public:
     Node& Show(const Template<Node>& model);
     // Null while nothing is shown.
     Node* Model() const { return _shown.Get(); }
-    // Adjusts the view to the model's present size. Call this after changing the model; animations do not change the
+    // Adjusts the view to the model's current size. Call this after changing the model; animations do not change the
     // view.
     void Fit();
 

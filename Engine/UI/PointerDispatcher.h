@@ -38,7 +38,7 @@ private:
         Ref<Component> Dragger;
         bool IsDragging = false;
         bool IsOverPresser = true;
-        // whether the finger has moved further than in a tap, so that it cannot click any more
+        // Whether the finger has moved further than in a tap, so that it cannot click any more.
         bool HasWandered = false;
     };
 

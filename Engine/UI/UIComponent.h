@@ -21,7 +21,7 @@ struct PaintState
     float Faded = 0;                 // how much color is lost: 0 none, 1 gray
     std::optional<ShapeClip> Clip{}; // if set, children are only visible inside of it; in the element's units
 
-    // These only change the picture. The element keeps its position and size.
+    // `Scale`, `Move` and `Turn` only change the picture. The element keeps its position and size.
     void Scale(float scale);
     void Move(Vector2 way);
     void Turn(float degrees);

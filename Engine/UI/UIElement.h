@@ -21,7 +21,7 @@ class UIElement final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The present rectangle, relative to the node's origin.
+    // The current rectangle, relative to the node's origin.
     Rect LocalRect() const { return {-Pivot() * _currentSize, _currentSize}; }
     Vector2 Size() const { return _currentSize; }
     void SetSize(Vector2 size);
@@ -36,7 +36,7 @@ public:
     void SetAnchoredPosition(Vector2 position);
 
     const Anchors& GetAnchors() const { return _anchors; }
-    // Both keep the anchored position, so the element moves.
+    // New anchors and a new pivot keep the anchored position, so the element moves.
     void SetAnchors(const Anchors& anchors);
     void SetPivot(Vector2 pivot);
     Vector2 Pivot() const { return _pivot.value_or(Vector2(0.5f)); }
@@ -57,7 +57,7 @@ public:
     void SetCatchingTouches(bool catches) { _catchesTouches = catches; }
 
     // Updates sizes and positions at once. Normally this happens once per frame, so only code that needs them earlier,
-    // after adding, hiding or changing elements, has to call this. Also works on inactive elements.
+    // after adding, hiding or changing elements, must call this. Also works on inactive elements.
     void LayoutNow();
 
     // The canvas that shows this element, even if that canvas is disabled; null if there is none.
@@ -100,7 +100,7 @@ private:
     void PlaceInParent();
 
     Anchors _anchors;
-    // if empty, the pivot is the element's middle, and the element lies inside of its parent at the anchors
+    // If empty, the pivot is the element's middle, and the element lies inside of its parent at the anchors.
     std::optional<Vector2> _pivot;
     Vector2 _size{0};    // 0 for the size of the content; on a stretched axis, this is added to the stretched length
     Vector2 _minSize{0}; // only counts where the content decides the size

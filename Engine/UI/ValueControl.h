@@ -20,7 +20,7 @@ public:
             Changed.Raise(_value);
         }
     }
-    // Sets and shows the value without raising `Changed`. Returns false if it was the same before.
+    // Sets and shows the value without raising `Changed`. Returns false if the value was the same before.
     bool SetQuietly(T value)
     {
         value = Accept(std::move(value));
@@ -35,7 +35,7 @@ public:
 protected:
     // Returns the allowed value that is nearest to the given one.
     virtual T Accept(T value) const { return value; }
-    // Updates the control's look to the present value.
+    // Updates the control's look to the current value.
     virtual void Show() = 0;
 
     T _value{};

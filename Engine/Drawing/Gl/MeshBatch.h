@@ -39,7 +39,7 @@ public:
     // order.
     void SortByShape();
 
-    // The caller has to select the shader program before.
+    // The caller must select the shader program first.
     void Draw();
 
 private:

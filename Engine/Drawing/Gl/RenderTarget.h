@@ -47,11 +47,11 @@ private:
     SmoothEdges _edges;
     GlObject _color{GlKind::Texture};
     GlObject _framebuffer{GlKind::Framebuffer};
-    // The next three are only created when the first world is drawn, because they take much memory and a screen without
-    // a world does not need them.
+    // `_depth`, `_worldColor` and `_worldFramebuffer` are only created when the first world is drawn, because they take
+    // much memory and a screen without a world does not need them.
     GlObject _depth;
-    // The world's picture before its edges are smoothed. With `SmoothEdges::Never` these two stay empty, and the world
-    // is drawn into `_color` directly.
+    // The world's picture before its edges are smoothed. With `SmoothEdges::Never` texture and framebuffer stay empty,
+    // and the world is drawn into `_color` directly.
     GlObject _worldColor;
     GlObject _worldFramebuffer;
 };

@@ -17,7 +17,7 @@ public:
     void Clear() { _vertices.clear(); }
     void Add(const DrawnRibbon& ribbon, Vector3 eye);
 
-    // The caller has to select the shader program before.
+    // The caller must select the shader program first.
     void Draw();
 
 private:

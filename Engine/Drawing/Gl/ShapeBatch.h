@@ -36,7 +36,7 @@ public:
     void Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 up, float pixel,
              const ShapeClip* clip = nullptr);
 
-    // `program` has to be in use already.
+    // `program` must be in use already.
     void Draw(const GlProgram& program);
 
 private:
