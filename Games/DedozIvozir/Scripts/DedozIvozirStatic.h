@@ -74,7 +74,7 @@ inline constexpr float DEFAULT_X_DISTANCE = 0.75f;
 // The distance of a fighter from the fighting position, for a scale of 1.
 inline constexpr float CHARACTER_REACH_PER_SCALE = 0.5f;
 
-// The physics layer of what the giant can run on, and of nothing else.
+// This physics layer contains only what the giant can run on.
 inline constexpr int RoadLayer = 3;
 
 // The height of the road below or above the position. Nothing if there is no road.

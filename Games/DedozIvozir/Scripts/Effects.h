@@ -11,7 +11,7 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// Destroys the node of a one-shot effect when its particles are done.
+// Destroys the node of a one-shot effect when the last particle has disappeared.
 class ParticleSystemDestroyer final : public Component
 {
 public:
@@ -21,7 +21,7 @@ private:
     Task<> DestroyWhenDone();
 };
 
-// Creates a copy of the effect at this place of the world, which destroys itself when it is done.
+// Creates a copy of the effect at this position in the world. The copy destroys itself at its end.
 Node& SpawnEffect(const Template<Node>& effect, Vector3 position, Node* parent = nullptr);
 
 // Shakes the camera of the scene that it is in.

@@ -44,7 +44,7 @@ public:
     // Holds a pedal and steers towards `goal`, which is asked in every frame, or straight ahead without one.
     void Drive(const char* pedal, const Player::Condition& until, double limit,
                const std::function<Vector3()>& goal = {});
-    // Walks into the monsters until he dies, and waits for the next attempt.
+    // Walks into the monsters until the character dies, and waits for the next attempt.
     void GetCaught();
 
 private:

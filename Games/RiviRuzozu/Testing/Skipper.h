@@ -27,10 +27,10 @@ public:
     void AwaitLevel();
     // Collects the nearest things of this type one by one, until `isEnough` is true or the level has ended.
     void Gather(ResourceType type, const Player::Condition& isEnough);
-    // Plays the level: builds, fights the enemies in circles, picks up their crews and brings them home. False if his
-    // raft sinks.
+    // Plays the level: builds, fights the enemies in circles, picks up their crews and brings them home. False if the
+    // player's raft sinks.
     bool PlayLevel(int wantedCannons = 1);
-    // Sails up to the enemies and lies still until his raft has sunk.
+    // Sails up to the enemies and lies still until the player's raft has sunk.
     void Surrender();
     // Leaves the victory screen without an advertisement, and waits for the next level.
     void Continue();

@@ -33,6 +33,7 @@ struct IncreaseRozIderuvuLevelCommand
     void Execute(RozIderuvuSaveState& record) const;
 };
 
-// Must have been called once before the commands above have any effect.
+// Reads the game's saved state, and creates it if there is none. The commands above have no effect before the first
+// call.
 const RozIderuvuSaveState& GetGameSaveState(Application::ISaveStateController& saveState);
 }

@@ -30,6 +30,6 @@ struct IncreaseRoziRurizLevelCommand
     void Execute(RoziRurizSaveState& record) const;
 };
 
-// Must have been called once before the command above has any effect.
+// Reads the game's saved state, and creates it if there is none. The command above has no effect before the first call.
 const RoziRurizSaveState& GetGameSaveState(Application::ISaveStateController& saveState);
 }

@@ -32,7 +32,7 @@ public:
     // Holds the finger on a hard segment until the extra life is offered.
     void Crash();
 
-    // How often, from 0 to 1, he looks away while he holds the finger, and lets go only after the ball has hit
+    // How often, from 0 to 1, the player looks away while he holds the finger, and lets go only after the ball has hit
     // something hard.
     float Carelessness = 0;
 
@@ -48,7 +48,7 @@ private:
         // Angles between the ball and the middles of the hard segments, in degrees.
         std::vector<float> HardAngles;
 
-        // Whether the ring will be soft below the ball, so many seconds after he saw it.
+        // Whether the ring will be soft below the ball, `seconds` after the player saw it.
         bool IsSoftAfter(double seconds) const;
     };
     struct Picture

@@ -13,7 +13,8 @@ public:
     // False for a resource that the player has never had, even if the cost is 0.
     virtual bool CanAfford(const ResourceAmount& cost) const = 0;
     virtual bool CanAffordBuilding(const ZiviVevuzerBlock& kind) const = 0;
-    // Whether there are enough copies of this level. At least one is needed, even if `minAmount` is 0.
+    // Whether the town has at least `minAmount` copies, and the kind has at least this level. One copy is needed even
+    // if `minAmount` is 0.
     virtual bool HasBuilding(const ZiviVevuzerBlock& kind, int minLevel, int minAmount) const = 0;
     // Chooses what the next touch of the ground builds. With an empty template it builds nothing.
     virtual void SetBlockToBuild(const BlockTemplate& block) = 0;

@@ -33,7 +33,7 @@ class ZiviVevuzerEngine final : public Component, public IZiviVevuzerEngine
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Call it once. The services must outlive the scene.
+    // Must be called once. The services must outlive the scene.
     void Setup(Application::IUIController& ui, Application::ISaveStateController& saveState,
                Application::IToastsController& toasts, Application::IHapticsController& haptics);
 
@@ -60,7 +60,7 @@ public:
     void AddResource(const ResourceAmount& resource);
     // Adds the resource, and lets its icon fly from the position to the resource bar.
     void AddResources(const ResourceAmount& amount, Vector3 position);
-    // The caller must have checked that the player can afford the cost.
+    // Before `DeductResource` and `DeductBuildingCost`, the caller must check that the player can afford the cost.
     void DeductResource(const ResourceAmount& cost, bool updateUI);
     void DeductBuildingCost(const ZiviVevuzerBlock& kind);
     void UpdateResourceUI();

@@ -13,7 +13,7 @@ struct ZiviVevuzerGeneralSettings
     std::vector<Asset<ResourceType>> ResourceTypes;
     std::vector<BlockTemplate> BuildablePrefabs;  // in the order of the build menu
     std::vector<BlockTemplate> OtherBlockPrefabs; // other kinds that a saved town may contain
-    // The town can't go on without these: if a saved town has lost one, it gets it back.
+    // The blocks that every town needs. If a saved town lacks one, that block is built again.
     std::vector<BlockTemplate> EssentialPrefabs;
     int BlocksNeededPerVillager = 4;
     int MaxVisibleVillagers = 6;

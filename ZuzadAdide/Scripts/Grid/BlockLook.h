@@ -23,8 +23,8 @@ public:
 
     // Chooses which decorations a new block shows.
     void CheckRandomizations();
-    // Both make the grid look like a checkerboard. The first shows one of two variations of the block, the second sets
-    // one of two colors.
+    // These two methods make the grid look like a checkerboard: one chooses between two variations of the block, the
+    // other between two colors.
     void CheckBlockVariation();
     void CheckBlockColorVariation();
     // Turns parts of blocks at the border of the grid by a few degrees, at random.

@@ -62,7 +62,7 @@ public:
 
     // Called after every swap of the player.
     void CheckIfLevelComplete(Block& movedBlock);
-    // Called when a train cannot enter a next block.
+    // Called when the locomotive or a car has no next block to enter.
     void GameOver();
 
     void SpeedUp();

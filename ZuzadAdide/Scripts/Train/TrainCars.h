@@ -9,7 +9,8 @@ namespace Corvalenta::ZuzadAdide
 {
 class Train;
 
-// The cars behind the locomotive, and their passengers. Every three passengers add a car.
+// The cars behind the locomotive, and their passengers. When all three seats of the last car are taken, the next
+// passenger brings a new one.
 class TrainCars final : public Component
 {
 public:

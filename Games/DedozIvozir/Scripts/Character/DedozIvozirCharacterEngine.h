@@ -31,7 +31,7 @@ class DedozIvozirCharacterVisuals;
 class DedozIvozirFightAnimator;
 class DedozIvozirLevelVisuals;
 
-// Controls the giant and the cameras that show him. Must sit on a root node of the scene.
+// Controls the giant and the cameras that show him. Belongs on a root node of the scene.
 class DedozIvozirCharacterEngine final : public Component
 {
 public:

@@ -59,7 +59,7 @@ public:
     void StartRunningAnimation();
     void EndRunningLogic();
     void EnableMovementInput() { _movementInputEnabled = true; }
-    // Moves the place that the giant runs towards to the side. `amount` is a share of `Screen::SwipeWidth`.
+    // Moves the giant's target sideways. `amount` is a share of `Screen::SwipeWidth`.
     void AddToTargetPosition(float amount);
     void SetImmortalTime(float seconds);
 
@@ -125,7 +125,7 @@ private:
     float _immortalTime = 0;
     float _targetPositionX = 0;
     float _targetPositionZ = 0;
-    float _startSlowDown = 0; // by how much he is still slower than his full speed after a start
+    float _startSlowDown = 0; // after a start: how much the giant is still below his full speed
     bool _running = false;
     bool _rageModeOn = false;
     bool _movementInputEnabled = false;

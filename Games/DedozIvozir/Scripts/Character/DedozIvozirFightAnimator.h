@@ -48,8 +48,8 @@ public:
     Task<> WaitForProperKickCameraSetTime(CancellationToken ct) { co_await Next(_kickCameraIsDue); }
     Task<> WaitForProperFlyCameraSetTime(CancellationToken ct) { co_await Next(_flyCameraIsDue); }
 
-    // Ends the animated part of his flight: from here on he tumbles as a ragdoll, but is still carried forward until
-    // `StopForwardFlight`.
+    // Ends the animated part of the fighter's flight. From then on he tumbles as a ragdoll, but is still carried
+    // forward until `StopForwardFlight`.
     void StopPredeterminedFlight() { _stopPredeterminedFlight = true; }
     void StopForwardFlight() { _forwardFlight.Kill(); }
     void DeathAnimation();

@@ -19,7 +19,7 @@ namespace Corvalenta::DedozIvozir
 class DedozIvozirFightAnimator;
 class DedozIvozirLevelVisuals;
 
-// Creates one level at a time, and colors the world around it. Must sit on a root node of the scene.
+// Creates one level at a time, and colors the world around it. Belongs on a root node of the scene.
 class DedozIvozirLevelEngine final : public Component
 {
 public:

@@ -64,8 +64,8 @@ public:
                             float effectPerLevel);
     void InvokeScoreWallCollision(VirtualCamera& camera, Node& collider);
     void SetLastPieceReached(DistanceMeasurementPiece& piece);
-    // Call when the final kick hits. Waits until the boss has come to rest, and returns the multiplier that he has
-    // reached.
+    // Must be called when the final kick hits. Waits until the boss has come to rest, and returns the multiplier that
+    // he has reached.
     Task<float> WaitUntilBossStops(CancellationToken ct);
     ScoreWallHitState WallHitState() const { return _wallHitState; }
 

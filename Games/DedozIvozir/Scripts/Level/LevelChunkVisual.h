@@ -5,7 +5,7 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// Describes a piece of road that generated levels are built from. Must sit on the root of its template.
+// Describes a piece of road that generated levels are built from. Belongs on the root of its template.
 class LevelChunkVisual final : public Component
 {
 public:

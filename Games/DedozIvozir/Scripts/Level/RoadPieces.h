@@ -116,7 +116,7 @@ private:
     float _defaultSpeed = 1;
 };
 
-// A deadly part of a trap. Must sit below the node of a `CollisionTrapVisual`.
+// A deadly part of a trap. Belongs below the node of a `CollisionTrapVisual`.
 class CollisionTrapCollider final : public Component
 {
 public:

@@ -19,7 +19,7 @@ struct RoadKit
 {
     Template<Node> Road; // 1 long
     Template<Node> Ramp;
-    // By their letter in a plan; "figure" for all colored ones.
+    // The keys are the letters of a plan, and "figure" for the figures of all colors.
     std::map<std::string, Template<CollectableVisual>> Collectables;
     Template<ColorGateVisual> Gate;
     Template<ColorGateVisual> WideGate;

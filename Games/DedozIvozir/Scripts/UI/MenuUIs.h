@@ -24,7 +24,7 @@ public:
     class ICallbacks
     {
     public:
-        // True if the upgrade was bought.
+        // `LevelUpKick` and `LevelUpWallDistance` return true if the upgrade was bought.
         virtual Task<bool> LevelUpKick() = 0;
         virtual Task<bool> LevelUpWallDistance() = 0;
         virtual void RageAdvertisementPopupOpen() = 0;

@@ -122,7 +122,7 @@ private:
     Task<> Show(CancellationToken ct) override;
     Task<> Idle(CancellationToken ct) override;
     bool HandleAndroidBackButton() override;
-    // Waits for the player's choice. True if the time ran out before.
+    // Waits for the player's choice. Returns true if the time ran out first.
     Task<bool> CountDown(CancellationToken ct);
     void ShowSecond(int second);
     Task<> ShowReviveAd();

@@ -16,7 +16,7 @@ public:
     using AnimatedAvatarVisuals::SetNumber;
     using AnimatedAvatarVisuals::Trigger;
 
-    // Shows or hides the gun. While it is visible his arms hold it, and his chest turns with it.
+    // Shows or hides the gun. While the gun is visible, the avatar's arms hold it and the chest turns with it.
     void SetAiming(bool isAiming);
 
 private:

@@ -28,11 +28,12 @@ public:
     // Begins a new attempt with the character at the origin, and ends whatever he was doing.
     void Initialize(SurvivorEngine& engine);
     void TakeDamage(float damage);
-    // Sets the maximum for this attempt to the initial health plus this share of it, and heals him fully.
+    // Sets the maximum health for this attempt to the initial health plus `share` of it, and heals the character fully.
     void RaiseMaxHealth(float share);
     void ShowLevelUp() { _levelUpEffect->Play(); }
 
-    // With `false` he is carried, as by the truck: he can't be hurt and collects nothing, but goes on shooting.
+    // With `false` the character is carried, as by the truck: he can't be hurt and collects nothing, but goes on
+    // shooting.
     void SetWalking(bool walking);
     void SetSittingAnimation(bool sitting) { _characterVisuals->SetFlag("Sitting", sitting); }
     void JumpAnimation();
@@ -41,7 +42,7 @@ public:
     float Health() const { return _health; }
     bool IsClimbing() const { return _climbing; }
     bool IsJumping() const { return _jumping; }
-    // Whether an attempt has begun and he is alive, and neither climbing nor jumping.
+    // Whether an attempt has begun, and the character is alive and neither climbing nor jumping.
     bool IsFree() const { return _engine && !_climbing && !_jumping && !_dead; }
 
 private:
@@ -95,7 +96,7 @@ private:
     bool _walking = true;
     bool _climbing = false;
     bool _jumping = false;
-    bool _canJump = false; // he jumps off an edge only after a climb or a landing
+    bool _canJump = false; // the character jumps off an edge only after a climb or a landing
     bool _enableShooting = true;
     bool _dead = false;
 };

@@ -30,7 +30,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnContactBegin(const Contact& contact) override;
 
-    // Multiplies the monster's own values by these factors. A faster monster is also redder. Call it only before
+    // Multiplies the monster's own values by these factors. A faster monster is also redder. Must not be called after
     // `Setup`.
     void Strengthen(float health, float speed, float damage);
     // Sends the monster on its way. Before this call it stands still.
@@ -58,7 +58,8 @@ private:
     float _speed = 1;
     float _moveAnimationSpeed = 1;
     float _climbAnimationSpeed = 0.5f;
-    // Must be less than its radius and the character's together, or it never touches him.
+    // The monster stops at this distance from the character. Must be less than their radii together, or they never
+    // touch.
     float _attackDistance = 0.5f;
     float _recoilSpeed = 0; // speed with which it bounces off the character, so that it can hurt him again
     Ref<Animator> _animator;
@@ -85,7 +86,7 @@ public:
     // Switches off the crystal's colliders and its physics, so that the collector can move it.
     void Pickup();
 
-    // Has no effect at present: each crystal gives 1 experience.
+    // Not used yet: each crystal gives 1 experience.
     float Value = 1;
 
 private:

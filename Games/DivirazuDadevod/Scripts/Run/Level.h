@@ -14,8 +14,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 };
 
-// While this is enabled, the game's physics layers collide only with each other as the game needs it. Otherwise they
-// collide with all.
+// While this is enabled, only those of the game's physics layers collide whose contacts the game needs. Otherwise all
+// of them do.
 class SurvivorLayers final : public Component
 {
 public:
@@ -24,7 +24,7 @@ public:
     void OnDisabled() override;
 };
 
-// Limits how many things of one kind lie about. If there are more than that, the oldest one shrinks away.
+// Limits how many things of one kind stay in the scene. Beyond the limit, the oldest one shrinks away.
 class Litter
 {
 public:
@@ -36,8 +36,7 @@ private:
     std::deque<Ref<Node>> _nodes;
 };
 
-// Plays the clip of the `AudioSource` on its node once. For effects that go on after the thing that has caused them is
-// gone.
+// Plays the clip of the `AudioSource` on its node once. For effects that outlast the thing that has caused them.
 class EffectSound final : public Component
 {
 public:

@@ -34,7 +34,7 @@ public:
     void Check() const override;
     void OnUpdate() override;
 
-    // Call it once, before anything else. The services must outlive the scene.
+    // Must be called once, before anything else. The services must outlive the scene.
     void Setup(Application::IUIController& ui, Application::IPlayerCharacterVisualsController& visuals,
                Shared::IJoystickController& joystick);
 
@@ -56,7 +56,7 @@ public:
 
     // ---- Growing stronger ----
 
-    // Raises the level at most by one. Experience beyond that is lost.
+    // Raises the level by one at most. Experience beyond that is lost.
     void AddXP(int amount);
     int PlayerLevel() const { return _playerLevel; }
     // Draws up to three different upgrades from those that have not reached their last level.

@@ -33,8 +33,8 @@ private:
     bool _completed = false;
 };
 
-// A swarm of coins that flies once, from its node to a collector. If the collector disappears, the coins fly to his
-// last place. The swarm destroys itself afterwards.
+// A swarm of coins that flies once, from its node to a collector. If the collector disappears, the coins fly to its
+// last position. The swarm destroys itself afterwards.
 class FlyingParticles final : public Component
 {
 public:

@@ -36,7 +36,7 @@ struct UpgradesDataConfig
     // Throws an error with the list's name if one of the lists is empty.
     void Check() const;
 
-    // Both give the cost of the step from `level` to the next.
+    // The cost of the step from `level` to the next, for each of the two upgrades.
     int CalculateCostForFireRateUpgrade(int level) const;
     int CalculateCostForDamageUpgrade(int level) const;
     // The damage that each pellet does in addition to its runner's power.

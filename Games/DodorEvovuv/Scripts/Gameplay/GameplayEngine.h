@@ -16,7 +16,7 @@ class ICameraController;
 
 namespace Corvalenta::DodorEvovuv
 {
-// The prices and rewards of a round, and its first camera. Stands on a root of the scene.
+// The prices and rewards of a round, and its first camera. Belongs on a root node of the scene.
 class GameplayEngine final : public Component
 {
 public:

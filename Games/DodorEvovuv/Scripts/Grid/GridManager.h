@@ -40,7 +40,7 @@ public:
     std::vector<Ref<Cell>> GetItemCells(Vector3Int coordinates, Vector2Int size) const;
     // The neighbours in the six directions of a hexagonal grid.
     std::vector<Ref<Cell>> GetNeighbours(const Cell& cell) const;
-    // The up to eight cells around this one, in random order.
+    // The existing cells around this one, up to eight, in random order.
     std::vector<Ref<Cell>> GetNeighboursAllDirections(const Cell& cell) const;
     Cell* GetCellByDirection(const Cell& cell, Legacy::CellDirection direction) const;
     static Vector3Int GetCoodinatesByDirection(const Cell& cell, Legacy::CellDirection direction);

@@ -23,7 +23,8 @@ class Item : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Both do nothing here. Other kinds of items can override them to react when their stack changes.
+    // `MoveDown` and `CheckChild` do nothing here. Other kinds of items can override them to react when their stack
+    // changes.
     virtual void MoveDown(std::optional<Vector3> position = {}) {}
     virtual void CheckChild() {}
 

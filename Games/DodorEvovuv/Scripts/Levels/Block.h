@@ -30,14 +30,14 @@ struct FallenBlock
     Vector3 Position{0};
 };
 
-// An obstacle with a number on it, its health. Pellets reduce it, and whoever runs into the block is lost.
+// An obstacle that shows its health as a number. Pellets reduce the health. A runner who touches the block is lost.
 class Block final : public Item
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void SetHealth(int value);
-    // Returns the fallen block if this damage has destroyed it, else nothing.
+    // Returns the fallen block if this damage has destroyed it, otherwise nothing.
     std::optional<FallenBlock> TakeDamage(int damage);
 
     void OnStart() override;

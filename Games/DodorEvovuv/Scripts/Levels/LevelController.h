@@ -41,7 +41,7 @@ struct LevelConfig
     const AssetKey<LevelLayout>& LayoutOf(int levelIndex) const;
 };
 
-// The parent of the level in the scene. Stands on one of the scene's roots.
+// The parent of the level in the scene. Belongs on a root node of the scene.
 class LevelEngine final : public Component
 {
 public:

@@ -8,8 +8,7 @@
 
 namespace Corvalenta::DodorEvovuv
 {
-// A piece of the track with everything on it. The component belongs on the root of its template, where the piece
-// begins.
+// A piece of the track with everything on it. Belongs on the root of its template, where the piece begins.
 class LevelSegment final : public Component
 {
 public:

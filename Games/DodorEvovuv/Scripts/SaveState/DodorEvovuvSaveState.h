@@ -59,7 +59,8 @@ struct DodorEvovuvSaveState
     void Fields(FieldVisitor& visit);
 };
 
-// The commands below do nothing before this has been called once.
+// Reads the game's saved state, and creates it if there is none. The commands below have no effect before the first
+// call.
 const DodorEvovuvSaveState& GetDodorEvovuvSaveState(Application::ISaveStateController& saveState);
 
 struct EnsureInitializedDodorEvovuvSaveStateCommand

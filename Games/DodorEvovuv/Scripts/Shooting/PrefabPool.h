@@ -13,7 +13,7 @@ namespace Corvalenta::DodorEvovuv
 class PrefabPool final : public Component
 {
 public:
-    // Each copy gets a `PrefabPoolReference`, by which it finds the way back to the pool.
+    // Each copy gets a `PrefabPoolReference`, by which it can be released without access to the pool.
     void Initialize(Template<Node> prefab, int startSize);
 
     // Returns an active copy. It is still a child of the pool, and stands at the pool's origin.
@@ -43,7 +43,7 @@ private:
     Ref<PrefabPool> _pool;
 };
 
-// The pools of a scene. Stands on one of the scene's roots.
+// The pools of a scene. Belongs on a root node of the scene.
 class PrefabPoolProvider final : public Component
 {
 public:
@@ -51,7 +51,8 @@ public:
     PrefabPool& GetPool(const Template<Node>& prefab, int startSize);
     void DisposePools();
 
-    // Both use the first provider in the loaded scenes. The first one throws if there is none.
+    // These two functions use the first active provider in the loaded scenes. If there is none,
+    // `GetPoolFromFirstController` throws.
     static PrefabPool& GetPoolFromFirstController(const Template<Node>& prefab, int startSize);
     static void DisposePoolsFromFirstController();
 

@@ -44,7 +44,7 @@ public:
     void Setup(Ref<IProjectileHitCallbacks> callbacks) { _callbacks = std::move(callbacks); }
     void SetColor(Color tint);
     float Duration() const { return _duration; }
-    // The time counts from now.
+    // The pellet returns to its pool this many seconds after the call, at the latest.
     void SetDuration(float seconds);
     void UpdateEndOfLife(float duration);
 

@@ -68,8 +68,8 @@ public:
     void Dispose() override { CloseInputUI(); }
 
 private:
-    // Calls a method of the squad's engine. The screens and payments of a round may last longer than its scene; then
-    // this does nothing, and a task is done at once.
+    // Calls a method of the squad's engine. Does nothing if the scene is gone, because the screens and payments of a
+    // round may outlast it. Waits are then over at once.
     template <class Result, class... Parameters, class... Arguments>
     Result Tell(Result (ICharacterEngine::*operation)(Parameters...), Arguments&&... arguments)
     {

@@ -33,8 +33,8 @@ enum class Mishap
     WasTooWeak, // too weak for a wall of the final run
 };
 
-// The squad of one level. Stands on a root of the scene. It does not know the shell: coins, vibration and sounds are
-// requested by the first three events.
+// The squad of one level. Belongs on a root node of the scene. It does not know the shell: coins, vibration and sounds
+// are requested by the first three events.
 class ICharacterEngine
 {
 public:
@@ -64,7 +64,7 @@ public:
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;
     virtual Mishap LastMishap() const = 0;
 
-    // Grants the coins at once that are still flying from fallen blocks.
+    // Grants at once all coins that are still flying from fallen blocks.
     virtual void PayCoinsInFlight() = 0;
     // Shows coins that fly to the runner of the final run, but does not grant them.
     virtual Task<> PlayFinalRewardCoinEffect(int amount, CancellationToken ct) = 0;

@@ -30,12 +30,12 @@ public:
     // Two neighbours of equal power. Searches from the middle to the left, then from the middle to the right.
     std::optional<Pair> FindMerge() const;
 
-    // Links the newcomer to the runner who is nearest to him across the track, on the side where he stands. He takes
-    // over the row's fire rate and additional damage. His `contacts` are kept until he is removed.
+    // Links the newcomer to the runner who is nearest to him across the track, on the side where he stands. The
+    // newcomer takes over the row's fire rate and additional damage. `contacts` are kept until he is removed.
     void Add(RunnerCharacter& newcomer, std::vector<Subscription> contacts);
     // Links the runner's neighbours to each other. False if he is not in the row.
     bool Remove(RunnerCharacter& runner);
-    // Both only remove runners from the list. Their links and contacts stay.
+    // `Forget` and `ForgetAll` only remove runners from the list. Their links and contacts stay.
     void Forget(const RunnerCharacter& runner);
     void ForgetAll() { _members.clear(); }
 

@@ -44,7 +44,7 @@ public:
     Collider& GetCollider() const { return *_collider; }
     Collider& GetTrigger() const { return *_trigger; }
 
-    // The runner's pellets do the damage of his power and the additional damage together.
+    // The damage of each of the runner's pellets is his power plus the additional damage.
     int GetPower() const { return _power; }
     void SetPower(int level) { _power.Set(level); }
     int GetAdditionalDamage() const { return _additionalDamage; }
@@ -71,7 +71,7 @@ public:
     void TakeDamageAndDie();
     bool HasDied() const { return _hasDied; }
 
-    // Both are null at the ends of the row.
+    // The runner's neighbours. Null at the ends of the row.
     RunnerCharacter* LeftConnection() const { return _leftConnection.Other.Get(); }
     RunnerCharacter* RightConnection() const { return _rightConnection.Other.Get(); }
     RunnerCharacter* Connection(bool isLeft) const { return isLeft ? LeftConnection() : RightConnection(); }
@@ -90,7 +90,7 @@ public:
     void ActivateFinalRunVisuals();
     void UpdateFinalRunSize();
     void EmitFinalRunParticles() { Sparkle(_finalColor); }
-    // Jumps into the center runner. On landing, this runner adds his power to him and is destroyed.
+    // Jumps into the center runner. On landing, this runner adds his power to the center runner's and is destroyed.
     void FinalJumpInto(RunnerCharacter& centerCharacter);
     void RevertBackToNormal();
 

@@ -25,7 +25,7 @@ struct UpgradeOffer
     bool operator==(const UpgradeOffer&) const = default;
 };
 
-// The screen before a run, with the two upgrades and a hint how to start. It closes by itself when the run begins.
+// The screen before a run, with the two upgrades and a hint on how to start. It closes by itself when the run begins.
 class PreGameUIHandle final : public Application::UIHandle
 {
 public:

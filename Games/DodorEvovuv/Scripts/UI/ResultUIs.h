@@ -44,7 +44,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::string Advice;
-    // The retry button appears when this is done.
+    // The retry button appears when this has returned.
     const Flow ShowExperience;
 };
 
@@ -86,7 +86,7 @@ public:
 
     const int GameCurrencyAmount;
     const int SoftCurrencyAmount;
-    // Called after the player's choice. The screen closes when this is done.
+    // Called after the player's choice. The screen closes when this has returned.
     const std::function<Task<>()> OpenExperience;
     const std::shared_ptr<Shared::IExtraRewardsByAdsHandler> ExtraAdRewardsHandler;
     Property<ResultType> Result{ResultType::None};

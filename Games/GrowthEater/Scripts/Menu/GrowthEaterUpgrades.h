@@ -31,7 +31,7 @@ public:
     // True if the player has got the upgrade. If there are too few coins, an advertisement pays.
     Task<bool> Upgrade(UpgradeType type, CancellationToken ct);
     Task<bool> ShowMenuBoostAd(MenuBoostType type, CancellationToken ct);
-    // Coins are not available for boost tokens.
+    // True if the player has got the boost. `MenuBoostType::Coins` is refused: tokens do not buy it.
     Task<bool> UseBoostToken(MenuBoostType type, CancellationToken ct);
     std::vector<MenuBoostType> GetActiveBoostTypes() const;
 

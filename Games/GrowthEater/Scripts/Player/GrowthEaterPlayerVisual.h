@@ -26,7 +26,7 @@ public:
     GrowthEaterCharacterVisual* CharacterVisual() const { return _characterVisual.Get(); }
     Vector3 EatPoint() const;
 
-    // Ends as cancelled if another skin is loaded meanwhile.
+    // Throws `Cancelled` if another skin replaces this one before it has loaded.
     Task<> LoadSkin(const Template<Node>& skin, Wardrobe wardrobe, CancellationToken ct);
 
     void ShowPlayerUI(bool isShown) { _playerUI->SetActive(isShown); }

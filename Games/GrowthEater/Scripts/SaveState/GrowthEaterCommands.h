@@ -33,7 +33,7 @@ struct GrowthEaterStartLevelAttemptCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// A lost level pays as well. A won one resets the upgrades of the stats.
+// Pays the coins of a level, even of a lost one. A win also resets the upgrades of the stats.
 struct GrowthEaterLevelCompleteCommand
 {
     bool Won = false;

@@ -67,7 +67,7 @@ struct RiruRazadavGameSettings : ICheckedAsset
 
     int StartingCoins = 100;
     int InitialBuildCost = 1;
-    float BuildCostIncrease = 0.2f; // by this share, for each block on the island
+    float BuildCostIncrease = 0.2f; // share by which each block on the island raises the price
     int MaxBuildingHeight = 6;
     float FarmHarvestSpeed = 0.2f; // harvests per second, by one villager
     float FarmHarvestSpeedMultiplierPerAdditionalVillager = 0.7f;

@@ -24,7 +24,7 @@ class Block final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Call `Place` and `SetUp` before the next `Island::Refresh`.
+    // `Place` and `SetUp` must be called before the next `Island::Refresh`.
     void Place(const Shared::ITown& town, Vector3Int cell, int typeIndex);
     void SetUp(Village& village);
     // Removes the block's villager and its farm, makes the block untouchable at once, and lets it shrink away.

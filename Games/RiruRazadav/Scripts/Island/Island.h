@@ -33,7 +33,8 @@ public:
     Vector3Int WorldToCell(Vector3 point) const { return _grid.WorldToCell(GetNode().ToLocalPoint(point)); }
     Vector3 CellCenter(Vector3Int cell) const { return GetNode().ToWorldPoint(_grid.CellCenter(cell)); }
 
-    // `CreateBlock` returns null if the cell is taken. Call `Refresh` after `CreateBlock` and after `RemoveBlock`.
+    // `CreateBlock` returns null if the cell is taken. `Refresh` must be called after `CreateBlock` and after
+    // `RemoveBlock`.
     Block* CreateBlock(const Template<Block>& type, int typeIndex, Vector3Int cell);
     void RemoveBlock(Block& block);
     // Updates the looks of all blocks, which depend on their neighbours, and the navigation surface. Also brings the

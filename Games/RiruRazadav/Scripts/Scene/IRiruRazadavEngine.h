@@ -22,10 +22,10 @@ struct RiruRazadavSaveState;
 class IRiruRazadavEngine
 {
 public:
-    // Shows the sea of this level. Call it while the loading screen still covers the scene.
+    // Shows the sea of this level. Must be called while the loading screen still covers the scene.
     virtual void ShowSea(int levelIndex) = 0;
-    // Starts the level; call it once, after the HUD has opened. `saveState` is read only during the call. If it is
-    // null, the first level begins.
+    // Starts the level. Must be called once, after the HUD has opened. `saveState` is read only during the call. If it
+    // is null, the first level begins.
     virtual void SetUp(const RiruRazadavSaveState* saveState, bool hideTutorial) = 0;
     // Loads the player's hat, which the oldest villager wears.
     virtual Task<> InitializeHats(const Application::IAvatarExtensionConfig& hatConfig, CancellationToken ct) = 0;

@@ -35,7 +35,7 @@ private:
     struct Framing
     {
         float ViewHeight = 0;
-        float Lift = 0; // of the picture's middle above this node
+        float Lift = 0; // height of the picture's middle above this node
     };
 
     void MeasureIsland();

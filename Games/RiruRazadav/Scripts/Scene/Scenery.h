@@ -47,7 +47,7 @@ class Seascape final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Call it before anything is built.
+    // Must be called before anything is built.
     void Show(int levelIndex);
 
 private:

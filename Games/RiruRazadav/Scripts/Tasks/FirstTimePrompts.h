@@ -24,8 +24,8 @@ public:
     void SetUp(RiruRazadavUI& ui, bool hideTutorial);
     // Before this call no marker is shown, and building is not restricted.
     void AllowIndicator();
-    // Call after each change of the price. Tells a player who can't pay for a block, and has no house whose villagers
-    // earn coins, to erase land.
+    // Must be called after each change of the price. Tells a player who can't pay for a block, and has no house whose
+    // villagers earn coins, to erase land.
     Task<> CheckForErasePromt();
 
     // Draws attention to the marker after a tap beside it.

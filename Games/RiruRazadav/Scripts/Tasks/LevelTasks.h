@@ -24,10 +24,9 @@ public:
 
     // `level` must outlive this component.
     void SetUp(const RiruRazadavLevelData& level, int taskIndex, RiruRazadavUI& ui);
-    // Starts the first task. Call it when the saved island is complete, because it would be measured unfinished
-    // otherwise.
+    // Starts the first task. Must be called when the saved island is complete, because the task measures it at once.
     void Begin();
-    // Call after everything that may have advanced the task.
+    // Must be called after everything that may have advanced the task.
     void CheckTaskProgress();
     // Ends the level. Further calls do nothing.
     void CompleteLevel();

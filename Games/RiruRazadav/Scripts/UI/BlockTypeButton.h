@@ -12,7 +12,7 @@ namespace Corvalenta::RiruRazadav
 {
 class RiruRazadavUI;
 
-// Chooses the color of new blocks. Must sit on the node of its `Button`.
+// Chooses the color of new blocks. Belongs on the node of its `Button`.
 class BlockTypeButton final : public Component
 {
 public:

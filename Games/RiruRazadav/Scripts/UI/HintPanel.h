@@ -5,7 +5,7 @@
 
 namespace Corvalenta::RiruRazadav
 {
-// A hint that fades in and out. Must sit on the node of its `UIGroup`. `Show` does nothing if the hint is visible or
+// A hint that fades in and out. Belongs on the node of its `UIGroup`. `Show` does nothing if the hint is visible or
 // appearing already, and `Hide` likewise.
 class HintPanel final : public Component
 {

@@ -22,7 +22,7 @@ class Village;
 class RiruRazadavCharacter final : public Component
 {
 public:
-    // The height of his feet when he stands in the sea.
+    // The height of a villager's feet when he stands in the sea.
     static constexpr float WadingHeight = -0.3f;
 
     void Fields(FieldVisitor& visit) override;
@@ -35,7 +35,7 @@ public:
     // Takes the villager off his farm and destroys him.
     void RemoveCharacter();
 
-    // Called by his farm, after it has removed him from its workers.
+    // Called by the villager's farm after it has removed him from its workers.
     void LeaveFarm();
     void StayOnSpot(Vector3 spot);
     void StartHarvestAnimation();
@@ -44,7 +44,7 @@ public:
 private:
     void StartWandering();
     Task<> Wander(CancellationToken ct);
-    // Enables his navigation agent if he stands on the navigation surface. Returns whether he does.
+    // Enables the villager's navigation agent if he stands on the navigation surface. Returns whether he does.
     bool FindFooting();
     void GoToFarmland();
     void GoToRandomPoint();

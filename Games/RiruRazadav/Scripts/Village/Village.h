@@ -34,8 +34,8 @@ public:
     // The farm for a villager who stands at this position. If there is free land but no farm yet, one is planted. Null
     // if he can't work here.
     Farm* RequestFarm(Vector3 position);
-    // The nearest free land that no other villager was sent to since a farm was last planted. It is then reserved. Null
-    // if there is none.
+    // Returns the nearest free land and reserves it for a villager. Null if there is none. All reservations end when a
+    // farm is planted.
     Block* GetClosestFarmableBlock(Vector3 start);
     Block* GetClosestWalkableBlock(Vector3 start) const;
 

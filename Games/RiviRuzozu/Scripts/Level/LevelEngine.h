@@ -11,7 +11,7 @@ namespace Corvalenta::RiviRuzozu
 {
 class ResourceSpawnerArea;
 
-// Creates one level below its own node, and surrounds it with a border. Must sit on a root node of the scene.
+// Creates one level below its own node, and surrounds it with a border. Belongs on a root node of the scene.
 class LevelEngine final : public Component
 {
 public:
@@ -20,7 +20,7 @@ public:
     // The level with this index. After the end of the list it is drawn from the pool; the same index always gives the
     // same level. Null if there are no levels at all.
     const Template<LevelBehaviour>* ChooseLevel(std::uint32_t levelIndex) const;
-    // Call it once for each scene.
+    // Must be called once for each scene.
     void LoadLevel(std::uint32_t levelIndex);
 
     // The getters down to `GetHomeIsland` return zero, an empty area or null if no level is loaded.

@@ -27,7 +27,7 @@ struct RaftPreset
     void Fields(FieldVisitor& visit);
 };
 
-// The numbers of a level. Must sit on the root of its template.
+// The numbers of a level. Belongs on the root of its template.
 class LevelBehaviour final : public Component
 {
 public:

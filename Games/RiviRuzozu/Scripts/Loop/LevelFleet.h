@@ -41,8 +41,8 @@ public:
     {
     }
 
-    // When this is done the rafts are in the `LevelState`. If the level has no start for the player's raft, the enemies
-    // lie still and nothing else floats.
+    // Returns when the rafts are in the `LevelState`. If the level has no start for the player's raft, the enemies lie
+    // still and nothing else floats.
     Task<> Launch(const RiviRuzozuConfig& config, CancellationToken ct);
 
 private:

@@ -38,7 +38,7 @@ public:
 
     void WatchPlayer(const IRaft& raft, const RiviRuzozuConfig& config, const CancellationToken& ct);
     void WatchEnemy(const IRaft& raft, const RiviRuzozuConfig& config, const CancellationToken& ct);
-    // Call after a win: from then on, building and rescuing pay no more stars.
+    // Must be called after a win. From then on, building and rescuing pay no more stars.
     void StopPayingPlayer() { _paying.Cancel(); }
     // Pays all stars of this level a second time, for an advertisement on the victory screen.
     void PayStarsAgain(const CancellationToken& ct);

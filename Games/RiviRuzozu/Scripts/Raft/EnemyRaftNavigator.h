@@ -12,8 +12,8 @@ class Random;
 
 namespace Corvalenta::RiviRuzozu
 {
-// Steers one enemy's raft. It waits until the player is near, then chases the player, or flees from one who has at
-// least two cannons more.
+// Steers one enemy's raft. The raft waits until the player is near. Then it chases the player, or flees if the player
+// has at least two more cannons.
 class EnemyRaftNavigator final : public Service, public IRaftNavigator
 {
 public:

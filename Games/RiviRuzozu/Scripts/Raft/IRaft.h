@@ -51,7 +51,7 @@ struct CrewMember
 
 struct RaftEvents
 {
-    // The last piece was destroyed. The raft itself still exists while this is raised.
+    // Raised when the last piece has been destroyed. The raft itself still exists at that moment.
     Event<> RaftDestroyed;
     // `RaftPieceDestroyed` and `CannonDestroyed` are raised with the place of the piece that was hit.
     Event<Vector2> RaftPieceDestroyed;
@@ -86,12 +86,12 @@ public:
     virtual const ReadOnlyProperty<bool>& IsGameplayPaused() const = 0;
     virtual Shared::IWaypointGuideTarget& WaypointGuideTarget() const = 0;
 
-    // Call `SetPlayerRaft` and `SetCharacterMaterialFromList` before `ConstructPresetRaft`.
+    // `SetPlayerRaft` and `SetCharacterMaterialFromList` must be called before `ConstructPresetRaft`.
     virtual void SetPlayerRaft(bool isPlayerRaft) = 0;
     // Chooses the crew's colour. An index beyond the list starts again at its beginning.
     virtual void SetCharacterMaterialFromList(int index) = 0;
-    // Builds the raft that a level starts with; call it once. Of all `Events` only `RaftPieceExpansionUpdated` is
-    // raised for it.
+    // Builds the raft that a level starts with. Must be called once. Of all `Events` only `RaftPieceExpansionUpdated`
+    // is raised for it.
     virtual void ConstructPresetRaft(int size, std::span<const int> cannonIndices,
                                      std::span<const CrewMember> characters) = 0;
 

@@ -47,7 +47,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void AddWood(IResource& wood);
-    // Call after a hit. If the unfinished piece has lost its last neighbour, it moves to a cell that has one.
+    // Must be called after a hit. If the unfinished piece has lost its last neighbour, it moves to a cell that has one.
     void KeepConstructionAttached();
 
 private:

@@ -26,8 +26,7 @@ class IRaft;
 class IResource;
 class RaftBehaviour;
 
-// Creates rafts below its own node, and owns the camera that follows the player's. Must sit on a root node of the
-// scene.
+// Creates rafts below its own node, and owns the camera that follows the player's. Belongs on a root node of the scene.
 class RaftEngine final : public Component
 {
 public:

@@ -20,7 +20,7 @@ public:
     // The next cell. After the last ring there is none, and a warning is logged.
     std::optional<Cell> Next();
 
-    // Ring `layer` has the indexes 0 to 2 * layer - 1 in each of the directions 0 to 3.
+    // Ring `layer` has the indices 0 to 2 * layer - 1 in each of the directions 0 to 3.
     static Cell GetLayerPosition(int layer, int direction, int index);
 
 private:

@@ -45,12 +45,11 @@ public:
     void Fields(FieldVisitor& visit) override;
 };
 
-// One square of a raft, with room for one person, basket or cannon. The component belongs on the node of the piece's
-// hit box.
+// One square of a raft, with room for one person, basket or cannon. Belongs on the node of the piece's hit box.
 class RaftPiece final : public Component, public ICannonTargetable
 {
 public:
-    // Another raft's cannon ball has hit this piece, flying in the given direction.
+    // Raised when another raft's cannon ball has hit this piece, with the direction in which the ball flew.
     Event<RaftPiece*, Vector3> ProjectileCollision;
 
     void Fields(FieldVisitor& visit) override;
@@ -64,7 +63,7 @@ public:
 
     void Setup(IRaft& raft, Cell coordinates);
     void PlayCreateEffect();
-    // Destroys the piece. Remove the person on it first.
+    // Destroys the piece. A person on it must have been removed before.
     void Die();
 
     Cell Coordinates() const { return _coordinates; }

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-// Creates floating things below its own node. Must sit on a root node of the scene.
+// Creates floating things below its own node. Belongs on a root node of the scene.
 class ResourceEngine final : public Component
 {
 public:

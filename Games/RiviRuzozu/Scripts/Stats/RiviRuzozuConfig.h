@@ -12,7 +12,7 @@ namespace Corvalenta::RiviRuzozu
 // What earns stars, and the numbers behind the two stats of the player's raft. Durations are in seconds.
 struct RiviRuzozuConfig
 {
-    // What earns one star each, if it is true. Only `StarsFromRaftDestroy` is a number of stars.
+    // Each event whose value is `true` earns one star. Only `StarsFromRaftDestroy` is a number of stars.
     bool StarsFromCannons = false;
     bool StarsFromRescuing = false;
     bool StarsFromRaftBuilding = false;

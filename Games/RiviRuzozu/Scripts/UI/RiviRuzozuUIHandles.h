@@ -70,7 +70,7 @@ public:
 
     // Whether to show a hint after `IsLevelActive` has been true for three seconds.
     bool ShowUseTutorial = false;
-    // When the boosts end that were already running when the screen opened.
+    // The end times of boosts that were already running when the screen opened.
     std::optional<DateTime> BoostEndTime;
     std::optional<DateTime> AttackSpeedBoostEndTime;
 };

@@ -22,7 +22,7 @@ public:
     int Count() const { return _count; }
     CarryableItemType Type() const { return _type; }
 
-    // Both return how many things were really added or removed. Trash ignores the capacity.
+    // `Add` and `Remove` return how many things were really added or removed. Trash ignores the capacity.
     int Add(int amount, CarryableItemType type, int capacity);
     int Remove(int amount, CarryableItemType type);
 

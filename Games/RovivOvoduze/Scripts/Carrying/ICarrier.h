@@ -16,7 +16,7 @@ class ICarrier
 public:
     virtual bool IsPlayer() const = 0;
     virtual const CarriedLoad& Load() const = 0;
-    // Both return how many things were really added or removed.
+    // `TryToAddItems` and `TryToRemoveItems` return how many things were really added or removed.
     virtual int TryToAddItems(int amount, CarryableItemType type) = 0;
     virtual int TryToRemoveItems(int amount, CarryableItemType type) = 0;
     // `startingStreak` counts what this stop has moved so far, these things included. The pitch of the sounds rises

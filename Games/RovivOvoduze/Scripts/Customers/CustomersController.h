@@ -51,7 +51,7 @@ public:
     // `delta` is restaurant time.
     void RunGameloop(TimeSpan delta);
 
-    // Both are null unless a guest, or a car, waits at the counter for goods.
+    // The guest or the car that waits at its counter for goods. Null if there is none.
     CustomerBehaviour* NextCustomerAtCounter() const;
     CarBehaviour* NextCustomerAtCarLane() const;
     std::vector<CustomerBehaviour*> CustomersAtTable(const CustomerTable& table) const;

@@ -35,7 +35,7 @@ public:
     // Finds all stations, built or not, and connects their piles to the handler.
     void Setup(IPileHandler& handler);
     void SetupPiles(const std::map<std::string, int>& pileCounts);
-    // Finds the walkable floor anew. Needed whenever something has been built.
+    // Updates the walkable floor. Must be called whenever something has been built.
     void UpdateWays();
 
     const std::vector<ItemProvider*>& Grills() const { return _grills; }

@@ -32,7 +32,7 @@ class MoneyProvider;
 class IPileHandler
 {
 public:
-    // `worker` is null for the player. Both return when nothing more can be moved.
+    // `worker` is null for the player. `Collect` and `Deposit` return when nothing more can be moved.
     virtual Task<> Collect(ItemProvider& provider, ICarrier* worker) = 0;
     virtual Task<> Deposit(ItemSink& sink, ICarrier* worker) = 0;
     virtual Task<> CollectMoney(MoneyProvider& provider) = 0;

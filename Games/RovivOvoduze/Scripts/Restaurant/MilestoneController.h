@@ -21,7 +21,7 @@ class TimeScaleController;
 class IUnlockStarsListener
 {
 public:
-    // The purchase or sale that gave the stars continues when the returned task is done.
+    // The purchase or sale that gave the stars waits until this returns.
     virtual Task<> UnlockStarsGiven(int amount, std::string source, CancellationToken ct) = 0;
 
 protected:

@@ -34,7 +34,7 @@ struct SoundsConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Plays no sound until `Load` is done, nor at all if the configuration is missing.
+// Plays the restaurant's sounds. Silent until `Load` has returned, and for good if the configuration is missing.
 class RestaurantSounds final : public Service
 {
 public:

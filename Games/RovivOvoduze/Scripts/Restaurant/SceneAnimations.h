@@ -46,7 +46,7 @@ private:
     Ref<Node> _confetti;
 };
 
-// A door that swings away from whoever comes, and closes behind him.
+// A door that swings away from a person who comes, and closes afterwards.
 class DoorTriggerBehaviour final : public Component
 {
 public:

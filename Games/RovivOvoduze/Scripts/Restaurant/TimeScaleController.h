@@ -11,8 +11,8 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RovivOvoduze
 {
-// The restaurant's own clock: 0 while the game has paused it or the meta layer is busy, else 1. Pauses do not nest: one
-// `Unpause` ends them all.
+// The speed of the restaurant's clock: 0 while the game has paused it or the meta layer is busy, otherwise 1. Pauses do
+// not nest: one `Unpause` ends them all.
 class TimeScaleController final : public Service, public IInitializable
 {
 public:

@@ -101,12 +101,12 @@ struct RovivOvoduzeLevel
     static RovivOvoduzeLevel* In(RovivOvoduzeSaveState& state);
 
     bool HasSoldBurger() const { return BurgersSold > 0; }
-    // The first entry of that name; null if there is none.
+    // The first entry with this name, or null.
     const UnlockAndLevel* FindUnlock(std::string_view id) const;
     bool IsHigherThanLevel(std::string_view id, int level) const;
     bool IsUnlocked(std::string_view id) const { return IsHigherThanLevel(id, 0); }
     int SpentOn(std::string_view id) const;
-    // The end time of that boost, or `DateTime::MinValue` if it does not run.
+    // The end time of this boost, or `DateTime::MinValue` if it does not run.
     DateTime GetBoosterByType(const std::string& type) const;
 };
 

@@ -56,7 +56,7 @@ private:
     // True until the player has taken trash to the trash can for the first time.
     bool IsFirstRound() const;
     void ShowFirstMeal(CancellationToken ct);
-    // Shows the first lesson that is due, until `isOver`. At any time at least one of them must be due.
+    // Shows the first lesson that is due, until `isOver`. At any time at least one lesson must be due.
     Task<> Teach(std::vector<Lesson> lessons, TutorialGuide::Condition isOver, CancellationToken ct);
 
     TutorialGuide& _guide;

@@ -71,7 +71,8 @@ private:
     std::vector<int> _storageCapacitiesByLevel;
 };
 
-// Puts an employee behind a counter once it has reached a level. Until then, the upgrade pad shows his icon.
+// Puts an employee behind a counter once the counter has reached a certain level. Until then, the upgrade pad shows the
+// employee's icon.
 class CounterEmployeeUpgradeBehaviour final : public Component
 {
 public:

@@ -33,8 +33,8 @@ public:
     Task<> Setup(CancellationToken ct);
     // Null if the configuration is missing. Nothing can be bought then.
     const CostConfig* Costs() const { return _costs; }
-    // What the item's next level still costs, after what has been paid into its pad. An item without a price counts as
-    // a cheap one.
+    // What the item's next level still costs, after what has been paid into its pad. An item whose price is missing
+    // counts as cheap.
     int LeftToPay(const std::string& id) const;
     bool CanPay(const std::string& id) const;
 

@@ -23,7 +23,7 @@ class ItemProvider;
 class ItemSink;
 class WorkerEngine;
 
-// A hired worker. He fetches things and delivers them for ever: boxes first, then trash, then burgers.
+// A hired worker, who keeps fetching and delivering things: boxes first, then trash, then burgers.
 class WorkerBehaviour final : public Component, public ICarrier
 {
 public:
@@ -46,7 +46,7 @@ private:
     Task<> FetchItems(ItemProvider& provider, Vector3 position, float stoppingDistance, CancellationToken ct);
     // Tries three times to find room for the load, then throws it into the trash can.
     Task<> DeliverItems(CancellationToken ct);
-    // Walks along the floor. If that has not brought him near enough after a while, he moves on in a straight line.
+    // Walks along the floor. If the worker is not near enough after a while, he continues in a straight line.
     // `stoppingDistance` is measured in a straight line too.
     Task<> WalkTo(Vector3 position, float stoppingDistance, CancellationToken ct);
 

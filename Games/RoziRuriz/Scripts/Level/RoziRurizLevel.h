@@ -22,7 +22,7 @@ public:
 
     // A random spawn point, or the origin if there is none.
     Vector3 GetRandomSpawnPoint() const;
-    // Both return null if no ground is left.
+    // `GetNearestCollider` and `GroundCollider` return null if no ground is left.
     Collider* GetNearestCollider(Vector3 position) const;
     Collider* GroundCollider() const;
     std::vector<Collider*> GetCollidersInRange(Vector3 position) const;

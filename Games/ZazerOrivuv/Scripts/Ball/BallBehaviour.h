@@ -39,7 +39,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // Call it once. Before that the ball does nothing.
+    // Must be called once. Before that the ball does nothing.
     void Setup(Stack& stack, const ReadOnlyProperty<Shared::PressStatus>& pressStatus, IBallBounceCallbacks& callbacks);
     // Revives the ball after a death. It lands on the ring on which it died, with a boost that breaks that ring.
     void ContinueGame();

@@ -20,12 +20,12 @@ namespace Corvalenta::ZazerOrivuv
 {
 struct ZazerOrivuvRewardsConfig;
 
-// All that the controller needs of a level. The implementation sits on a root node of the scene, and knows nothing of
-// the shell.
+// All that the controller needs of a level. The implementation belongs on a root node of the scene, and knows nothing
+// of the shell.
 class IZazerOrivuvEngine
 {
 public:
-    // Builds the level with this index. Call it once, before subscribing to anything below.
+    // Builds the level with this index. Must be called once, before anybody subscribes to anything below.
     virtual void InitialSetup(int level, const ReadOnlyProperty<Shared::PressStatus>& pressStatus) = 0;
     // Waits until the ball has reached the goal (true) or has died (false). Further calls return the same until
     // `ContinueGame`.

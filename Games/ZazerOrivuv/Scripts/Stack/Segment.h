@@ -37,7 +37,7 @@ private:
     Curve _moveCurve;
 };
 
-// Leads from a collider to its segment. Must sit on the node of each collider in the segments' physics layer.
+// Leads from a collider to its segment. Belongs on the node of each collider in the segments' physics layer.
 class SegmentCollider final : public Component
 {
 public:

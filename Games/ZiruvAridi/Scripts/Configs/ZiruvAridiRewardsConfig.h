@@ -26,7 +26,7 @@ struct RankRewards
     bool operator==(const RankRewards&) const = default;
 };
 
-// At present the game pays only stars. The values for chests and the reward tables are not used yet.
+// The game pays only stars. The values for chests and the reward tables are not used yet.
 class ZiruvAridiRewardsConfig
 {
 public:

@@ -68,6 +68,7 @@ struct UpgradeGliderCommand
     void Execute(ZiruvAridiSaveState& record) const;
 };
 
-// Must have been called once before the commands above have any effect.
+// Reads the game's saved state, and creates it if there is none. The commands above have no effect before the first
+// call.
 const ZiruvAridiSaveState& GetZiruvAridiSaveState(Application::ISaveStateController& saveState);
 }

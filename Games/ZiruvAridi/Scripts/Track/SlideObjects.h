@@ -64,7 +64,7 @@ private:
 class SlideSpeedBoost final : public Component
 {
 public:
-    // Notes the contact. Returns whether the racer had touched the pad before.
+    // Remembers the contact. Returns whether the racer had touched the pad before.
     bool TriggerWith(Slider& slider);
 
 private:

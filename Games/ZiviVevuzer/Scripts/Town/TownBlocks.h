@@ -47,10 +47,10 @@ public:
 
     // Updates the looks of all houses, which depend on their neighbours.
     void CheckHouseBlocks() const;
-    // Call when the block of a cell is taken away: a house above it then gets supports.
+    // Must be called when the block of a cell is taken away: a house above it then gets supports.
     void CheckIfBlockAboveNeedSupport(Vector3Int cell) const;
 
-    // Helps for designing a scene. `RemoveBlockOnSameCoordinates` also destroys all blocks but the first in each cell.
+    // For designing a scene. `RemoveBlockOnSameCoordinates` also destroys all blocks but the first in each cell.
     void AlignBlocksToGrid() const;
     void RemoveBlockOnSameCoordinates();
 

@@ -20,7 +20,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(ZiviVevuzerEngine& engine);
-    // Call it once, after the blocks have been loaded.
+    // Must be called once, after the blocks have been loaded.
     void HideBlocksOnLockedSpaces() const;
     // Locks or opens all spaces by the level of the unlocking building. If `upgraded`, new spaces open one by one, each
     // with a drop of water; otherwise all change at once.
@@ -33,7 +33,7 @@ public:
     ZiviVevuzerGroundSpace* GetNearestEmptyGroundSpace(Vector3 position, float maxDistance) const;
     // Shows a mark on each empty space. Spaces that become empty later get one too, until this is called with `false`.
     void MarkEmptySpaces(bool areMarked);
-    // Call after a space has opened or has lost its block.
+    // Must be called after a space has opened or has lost its block.
     void UpdateMarks() const;
 
 private:

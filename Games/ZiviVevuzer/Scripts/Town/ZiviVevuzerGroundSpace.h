@@ -35,8 +35,8 @@ public:
     // `growth` is shown, or none if there is no such child.
     void Lay(int unlockLevel, Color tint, int growth);
 
-    // Helps for designing a scene: show the unlock level on all spaces, in the colors of this one. The setters below
-    // show the numbers again.
+    // For designing a scene: shows the unlock levels of all spaces as numbers, in the colors of this one. The setters
+    // below update the numbers.
     void ShowUnlockLevelNumbers() const;
     static void HideUnlockLevelNumbers();
     void IncreaseUnlockLevel() { SetUnlockLevel(_unlockLevel + 1); }

@@ -43,7 +43,7 @@ private:
     Task<> LeaveIfOffNavmesh(CancellationToken ct);
     Task<> JumpOut(CancellationToken ct);
     Task<> Stroll(CancellationToken ct);
-    // Walks to the place. If that has vanished before he can set out, returns at once.
+    // Walks to `place`. Returns at once if `place` has vanished before the villager can set out.
     Task<> HurryTo(Ref<Component> place, float stoppingDistance, CancellationToken ct);
     Task<> Harvest(Ref<IdleBuildlerHarvestable> resource, CancellationToken ct);
     Task<> Strike(Ref<IdleBuildlerHarvestable> resource, CancellationToken ct);
