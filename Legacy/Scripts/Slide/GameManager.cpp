@@ -10,16 +10,22 @@
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Splines/Spline.h"
+#include "Engine/Splines/SplineFollower.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Slide/Racers.h"
 #include "Utils/Scene/Nodes.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
 
 namespace Corvalenta::Legacy::Slide
 {
 COMPONENT(GameManager, Component, _startDelay, _playerStartDelay, _jumpDelay, _testEnd, _startSceen, _startButton,
-          _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _endCollider,
+          _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _placeText, _endCollider,
           _playerEndCollider, _splashEffect, _waterFogColor)
 COMPONENT(Pillars, Component, _pillar, _count, _gap)
 
@@ -27,6 +33,7 @@ void GameManager::OnStart()
 {
     _startButton->Clicked.Subscribe(this, &GameManager::StartButton);
     _endCamera->GetNode().SetActive(false);
+    EndRace.Subscribe(this, &GameManager::ShowPlace);
     SetFog(7.5f, 52.7f);
 
     std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
@@ -42,6 +49,13 @@ void GameManager::StartButton()
 {
     RunStart().Forget();
     OpenFog().Forget();
+}
+
+void GameManager::ShowPlace()
+{
+    const std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
+    const auto ahead = std::ranges::count_if(racers, &SlideNPC::HasJumped);
+    _placeText->Set(ahead == 0 ? "You won!" : fmt::format("Place {} of {}", ahead + 1, racers.size() + 1));
 }
 
 Task<> GameManager::RunStart()

@@ -13,6 +13,7 @@ class Button;
 class ClipPlayer;
 class Environment;
 class Spline;
+class Text;
 class VirtualCamera;
 }
 
@@ -43,6 +44,8 @@ public:
     Color WaterFogColor() const { return _waterFogColor; }
 
 private:
+    // Tells the player how many of the racers have reached the end before him.
+    void ShowPlace();
     Task<> RunStart();
     Task<> OpenFog();
     void SetFog(float start, float end) const;
@@ -58,6 +61,7 @@ private:
     Ref<VirtualCamera> _endCamera;
     Ref<Environment> _environment;
     Ref<Spline> _ziruvAridiSpline;
+    Ref<Text> _placeText;
     Ref<BoxCollider> _endCollider;
     Ref<BoxCollider> _playerEndCollider;
     Template<Node> _splashEffect;

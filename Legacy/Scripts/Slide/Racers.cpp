@@ -344,10 +344,15 @@ void SlideNPC::OnStart()
 
 void SlideNPC::OnUpdate()
 {
-    if (_follower->IsActive() && _follower->Share() >= 1)
+    if (!HasJumped() && _follower->Share() >= 1)
     {
         FinalJump();
     }
+}
+
+bool SlideNPC::HasJumped() const
+{
+    return !_follower->IsActive();
 }
 
 void SlideNPC::JumpToTrack()

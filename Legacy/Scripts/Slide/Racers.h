@@ -95,6 +95,8 @@ public:
     float JumpDelay() const { return _jumpDelay; }
     void SetJumpDelay(float seconds) { _jumpDelay = seconds; }
     const SplineFollower& Follower() const { return *_follower; }
+    // True from the jump at the end of the chute.
+    bool HasJumped() const;
 
     void FinalJump();
 

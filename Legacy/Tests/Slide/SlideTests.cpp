@@ -20,6 +20,7 @@
 #include "Legacy/Tests/PrototypeTest.h"
 
 #include <set>
+#include <utility>
 
 namespace Corvalenta::Legacy::Slide
 {
@@ -130,6 +131,25 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
     EXPECT_TRUE(game.IsShown("Canvas/Again"));
     game.Tap("Prototype/_resetButton");
     game.AwaitShown("StartScreen/_startButton");
+}
+
+TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
+{
+    for (const auto& [ahead, place] : {std::pair{0, "You won!"}, std::pair{2, "Place 3 of 9"}})
+    {
+        PrototypeTest game{"Slide"};
+        GameManager::Instance()->StartButton();
+        game.Advance(3.5);
+        const std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
+        for (int i = 0; i < ahead; ++i)
+        {
+            racers.at(i)->GetNode().FindBelow("_follower")->Get<SplineFollower>()->SetShare(1);
+        }
+        game.Advance(0.1);
+        FindNode("Follower")->Get<SplineFollower>()->SetShare(0.98f);
+        game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place");
+        EXPECT_EQ(game.TextOf("Finish/Place"), place);
+    }
 }
 
 TEST(SlideRules, EverybodyEndsInThePoolAndTheCharacterIsGivenBackAsItWas)
