@@ -54,8 +54,8 @@ constexpr int MostSmoothedPixels = 1'200'000;
 // `MostSampledSolids` in sight, edges are therefore smoothed afterwards, which looks nearly the same and takes two
 // thirds of the time. Sampling only returns below `FewestSmoothedSolids`, because edges would flicker if the two took
 // turns.
-constexpr std::size_t MostSampledSolids = 1000;
-constexpr std::size_t FewestSmoothedSolids = 750;
+constexpr std::size_t MostSampledSolids = 1250;
+constexpr std::size_t FewestSmoothedSolids = 950;
 
 // The software driver allocates and frees megabytes in every frame. If that memory went back to the system each time,
 // getting it anew would take several times as long as drawing a crowd.
