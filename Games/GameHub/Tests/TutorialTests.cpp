@@ -138,6 +138,16 @@ TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
     }
 }
 
+TEST(GameHubTutorial, NobodyIsSentToFurnishARoomThatHasAGame)
+{
+    HubTest hub{{.Games = R"("gamehub", "home", "examplegame")",
+                 .Flags = R"("HasSeenFirstGamePlayTutorial": true)",
+                 .Rooms = {Built(0, "home"), Built(1, "examplegame")}}};
+    hub.Tap("TutorialCompleteMessageUI/_continueButton");
+    EXPECT_EQ(TutorialEvents(hub), "start_assign_first_game end_assign_first_game start_try_assign_second_game "
+                                   "end_try_assign_second_game show_complete_message ");
+}
+
 TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextTime)
 {
     for (const char* const secondTried : {"", R"(, "HasSeenSecondRoomAssignmentTutorial": true)"})

@@ -118,8 +118,7 @@ Task<> TutorialController::TryShowForcedFirstGameAssignmentTutorial(const RoomSt
         co_return;
     }
     _analytics.SendTutorialStartAssignFirstGame();
-    co_await GuideInto(room, engine.FirstRoomGameAssignmentWaypoint(), EnterRoomMessage, ct);
-    co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
+    co_await GuideToGameList(room, engine.FirstRoomGameAssignmentWaypoint(), ct);
     if (room.HasGame())
     {
         _saveState.ModifyState(MarkFirstRoomAssignmentTutorialAsSeenCommand{});
@@ -174,11 +173,10 @@ Task<bool> TutorialController::TryShowForcedSecondGameAssignmentTutorial(const R
     }
     _analytics.SendTutorialStartTryAssignSecondGame();
     const Utils::Scope blocker = _gameRooms.AddTooltipBlocker({&room});
-    co_await GuideInto(room, engine.SecondRoomGameAssignmentWaypoint(), EnterRoomMessage, ct);
-    co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
+    const bool hasBeenAsked = co_await GuideToGameList(room, engine.SecondRoomGameAssignmentWaypoint(), ct);
     _saveState.ModifyState(MarkSecondRoomAssignmentTutorialAsSeenCommand{});
     _analytics.SendTutorialCompleteTryAssignSecondGame();
-    co_return true;
+    co_return hasBeenAsked;
 }
 
 Task<> TutorialController::TryShowForcedFirstFriendVisitTutorial(const HouseState& house, IGameHubEngine& engine,
@@ -272,6 +270,18 @@ Task<> TutorialController::GuideInto(const RoomState& room, Shared::IWaypointGui
         return {};
     }
     return Guide(target, std::move(message), [this, &room] { return IsPlayerIn(room); }, std::move(ct));
+}
+
+Task<bool> TutorialController::GuideToGameList(const RoomState& room, Shared::IWaypointGuideTarget& target,
+                                               CancellationToken ct)
+{
+    if (room.HasGame())
+    {
+        co_return false;
+    }
+    co_await GuideInto(room, target, EnterRoomMessage, ct);
+    co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
+    co_return true;
 }
 
 bool TutorialController::CanBuy(const RoomState& room) const

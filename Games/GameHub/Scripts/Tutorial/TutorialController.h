@@ -79,6 +79,9 @@ private:
     // Guides the player into the room. Does nothing if the player is there already.
     Task<> GuideInto(const RoomState& room, Shared::IWaypointGuideTarget& target, std::string message,
                      CancellationToken ct);
+    // Leads the player into the room to choose its first game there. Does nothing, and returns false, if the room has a
+    // game already: the player may have chosen it before the tutorial came to this room.
+    Task<bool> GuideToGameList(const RoomState& room, Shared::IWaypointGuideTarget& target, CancellationToken ct);
 
     const GameHubSaveState& Record() const { return GetGameHubSaveState(_saveState); }
     bool IsPlayerIn(const RoomState& room) const { return _gameRooms.CurrentRoom().Get() == &room; }
