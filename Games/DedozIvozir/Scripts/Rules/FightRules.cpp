@@ -199,7 +199,8 @@ Task<> FightRules::WatchFlight(CancellationToken ct)
     _stage.Level().DisableHardWallLevelText();
     _reward = RoundToInt(multiplier * static_cast<float>(_state.CoinsCollected.Get()));
     // Save the reward when the screen opens, because the player may leave without claiming it.
-    _stage.ShowUIAndForget(std::make_shared<DedozIvozirWinScreenUIHandle>(*this, _state, _ads.ADLoaded(), _reward));
+    _stage.ShowUIAndForget(
+        std::make_shared<DedozIvozirWinScreenUIHandle>(*this, _state, _ads.ADLoaded(), multiplier, _reward));
     _saveState.ModifyState(DedozIvozirLevelCompleteCommand{_reward});
     _analytics.WinResultScreen(_state.Level, _state.LevelAttempts, _stage.Level().WallHitState(), multiplier,
                                _state.CoinsCollected, _state.CoinInBank);

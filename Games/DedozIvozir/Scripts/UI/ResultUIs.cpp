@@ -26,8 +26,8 @@ constexpr float NeedleRest = 90;
 
 COMPONENT(DedozIvozirWinScreenUiRoot, DedozIvozirUiRoot, _wheel, _arrowTransform, _multiplierButton, _baseClaimButton,
           _baseClaimText, _multipliedClaimButton, _adButtonText, _multipliedRewardAmountText,
-          _multipliedRewardClaimButtonAmountText, _baseRewardAmountText, _rewardParticles, _soundGenerator,
-          _victoryClip, _confettiClip, _coinRewardSound)
+          _multipliedRewardClaimButtonAmountText, _calculationText, _baseRewardAmountText, _rewardParticles,
+          _soundGenerator, _victoryClip, _confettiClip, _coinRewardSound)
 
 void DedozIvozirWinScreenUiRoot::Init()
 {
@@ -39,6 +39,7 @@ void DedozIvozirWinScreenUiRoot::Init()
             .Eased(Ease::InOutSine)
             .Yoyo()
             .On(TimeBase::Unscaled);
+    _calculationText->Set(fmt::format("{} X{} =", Game().CoinsCollected.Get(), Handle().Multiplier));
     _baseRewardAmountText->Set(Handle().CoinAmount);
     if (Handle().CoinAmount == 0)
     {

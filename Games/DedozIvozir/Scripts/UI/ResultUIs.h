@@ -36,17 +36,19 @@ public:
     };
 
     DedozIvozirWinScreenUIHandle(ICallbacks& callbacks, const DedozIvozirState& game, ReadOnlyProperty<bool> adLoaded,
-                                 int coinAmount)
+                                 float multiplier, int coinAmount)
         : DedozIvozirUIHandle(game, "DedozIvozirWinScreenUiRoot", true),
           Callbacks(callbacks),
           AdLoaded(std::move(adLoaded)),
+          Multiplier(multiplier),
           CoinAmount(coinAmount)
     {
     }
 
     ICallbacks& Callbacks;
     const ReadOnlyProperty<bool> AdLoaded;
-    const int CoinAmount; // the player has received these already
+    const float Multiplier; // that of the last slab that the boss reached, or 1
+    const int CoinAmount;   // the player has received these already
 };
 
 class DedozIvozirWinScreenUiRoot final : public DedozIvozirUiRoot<DedozIvozirWinScreenUIHandle>
@@ -71,6 +73,7 @@ private:
     Ref<Text> _adButtonText;
     Ref<Text> _multipliedRewardAmountText;
     Ref<Text> _multipliedRewardClaimButtonAmountText;
+    Ref<Text> _calculationText;
     Ref<Text> _baseRewardAmountText;
     Ref<ParticleEmitter> _rewardParticles;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
