@@ -179,6 +179,28 @@ TEST(DodorEvovuvRound, CoinsInFlightArePaidOnceWhenItEnds)
     EXPECT_EQ(game.SavedData().IngameCurrency, 20 * fallen);
 }
 
+TEST(DodorEvovuvRound, ALostRunSaysWhatItHasEarned)
+{
+    for (const bool isEarning : {true, false})
+    {
+        SquadTest game{OnlyLevel({}), R"("IngameCurrency": 50)"};
+        int fallen = 0;
+        game.OnFrame = [&]
+        {
+            if (isEarning && !game.SquadEngine().Squad().IsEmpty())
+            {
+                game.SquadEngine().OnKilledBlock({});
+                ++fallen;
+            }
+        };
+        game.RunOffTheEdge();
+        ASSERT_FALSE(game.AwaitResult());
+        constexpr const char* earned = "GameOverUI/_gameCurrencyAmountLabel";
+        EXPECT_EQ(game.IsShown(earned) ? game.TextOf(earned) : "", isEarning ? fmt::format("+{}", 20 * fallen) : "");
+        EXPECT_EQ(game.SavedData().IngameCurrency, 50 + 20 * fallen);
+    }
+}
+
 TEST(DodorEvovuvRound, HugeNumbersSaturate)
 {
     SquadTest game{ShortLevel(), R"("LevelIndex": 2147483647, "IngameCurrency": 2147483640)"};

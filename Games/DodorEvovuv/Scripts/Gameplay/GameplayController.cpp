@@ -112,7 +112,8 @@ GameplayController::RunNumbers GameplayController::StartRun()
     _services.Squad.StartRunning();
     _services.Squad.ActivateFollowingCamera();
     _services.SaveState.ModifyState(StartRunSaveStateCommand{});
-    const RunNumbers run{_record.DodorEvovuvData->LevelNumber(), _record.DodorEvovuvData->CurrentLevelAttempts};
+    const RunNumbers run{_record.DodorEvovuvData->LevelNumber(), _record.DodorEvovuvData->CurrentLevelAttempts,
+                         _gameCurrency};
     _services.Analytics.SendRunStarted(run.Level, run.Attempt);
     return run;
 }
@@ -186,7 +187,10 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     {
         finalRun->HideLastWallBanner();
     }
+    // The screen counts the coins that are still on their way to the squad, too.
+    _services.Squad.PayCoinsInFlight();
     co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(AdviceAfter(_services.Squad.LastMishap()),
+                                                                     _gameCurrency - run.CoinsBefore,
                                                                      [](CancellationToken) { return Task<>{}; }),
                                   ct);
 }

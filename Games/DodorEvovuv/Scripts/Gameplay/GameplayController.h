@@ -65,6 +65,7 @@ private:
     {
         int Level = 0;
         int Attempt = 0;
+        int CoinsBefore = 0;
     };
 
     struct Prize
