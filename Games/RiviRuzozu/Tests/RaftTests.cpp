@@ -136,6 +136,21 @@ TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
     EXPECT_EQ(game.TextOf(Skipper::Progress), "0/2 people rescued.");
 }
 
+TEST(RiviRuzozuRaft, TellsThePlayerForAMomentThatItIsFull)
+{
+    LagoonTest game{{.Player = R"("Size": 1, "CharacterIndexes": [0])", .Enemies = {R"("Size": 1)"}}};
+    const auto isTold = [] { return FindNode("Words") != nullptr; };
+    game.Spawn(Character, game.Enemies()[0]->Position());
+    game.Advance(0.5);
+    EXPECT_FALSE(isTold()) << "enemies never take anybody aboard";
+
+    game.Spawn(Character, game.AtStart);
+    game.Advance(0.5);
+    EXPECT_TRUE(isTold());
+    game.Advance(2);
+    EXPECT_FALSE(isTold());
+}
+
 TEST(RiviRuzozuSkipper, FetchesALogFromBetweenTheBuoysAndAGapInHisRaft)
 {
     LagoonTest game{{.Player = R"("Size": 9, "CharacterIndexes": [0])"}};

@@ -42,6 +42,10 @@ void RaftController::OnResourceCollision(IResource* resource, IRaft* raft)
     else
     {
         resource->PushDown();
+        if (raft->IsPlayerRaft() && !resource->IsCollected())
+        {
+            _raftEngine->ShowFullSign(*raft);
+        }
     }
 }
 

@@ -46,7 +46,7 @@ void SetStrangersTouch(bool doTouch)
 }
 }
 
-COMPONENT(RaftEngine, Component, _raftPrefab, _followCamera, _director, _defaultCameraDistance,
+COMPONENT(RaftEngine, Component, _raftPrefab, _fullSignPrefab, _followCamera, _director, _defaultCameraDistance,
           _cameraDistanceIncreasePerRaftPieceExpansion, _cameraChangeDurationSeconds)
 
 void RaftEngine::OnEnabled()
@@ -86,6 +86,14 @@ Utils::Scope RaftEngine::ApplyFollowCamera(IRaft& raft, Shared::ICameraControlle
     raft.Events().RaftPieceDestroyed.Subscribe(this, shake);
     raft.Events().CannonDestroyed.Subscribe(this, shake);
     return pushed;
+}
+
+void RaftEngine::ShowFullSign(IRaft& raft)
+{
+    if (!_fullSign)
+    {
+        _fullSign = _fullSignPrefab.Instantiate(raft.Center());
+    }
 }
 
 void RaftEngine::Zoom(int horizontalExpansion, int verticalExpansion)

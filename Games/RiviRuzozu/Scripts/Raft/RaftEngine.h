@@ -41,11 +41,14 @@ public:
     static void SetRaftDirection(IRaft& raft, std::optional<Vector2> direction);
     // Follows the raft until the returned scope ends. The camera moves back as the raft grows.
     Utils::Scope ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras);
+    // Tells the player why his raft pushes under what it touches. Does nothing while the sign is still there.
+    void ShowFullSign(IRaft& raft);
 
 private:
     void Zoom(int horizontalExpansion, int verticalExpansion);
 
     Template<RaftBehaviour> _raftPrefab;
+    Template<Node> _fullSignPrefab;
     Ref<VirtualCamera> _followCamera;
     Ref<CameraDirector> _director;
     Vector3 _defaultCameraDistance{0, 8, -5.5f};
@@ -53,5 +56,6 @@ private:
     float _cameraChangeDurationSeconds = 1;
 
     TweenSlot _currentFollowCameraTween;
+    Ref<Node> _fullSign;
 };
 }
