@@ -71,6 +71,8 @@ Task<> ChestRewardsController::ShowChestRewardProgress(std::vector<ChestProgress
     for (const ChestProgressionStep& step : steps)
     {
         const auto progress = std::make_shared<ChestProgressUIHandle>(step, openingDelay);
+        // The small sign hides nothing of the play, which would otherwise stand still in full sight.
+        progress->SetLayer(UILayer::Passing);
         _ui.ShowUI(progress, ct).Forget();
         co_await progress->WaitUntilHide(ct);
         _analytics.SendProgressShow(step.CurrentValue, step.IncreasedValue,

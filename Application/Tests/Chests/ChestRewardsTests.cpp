@@ -10,6 +10,7 @@
 #include "Application/Testing/ScreenTest.h"
 #include "Application/Tests/Rewards/RewardsTest.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Time/Standstill.h"
 
 #include <algorithm>
 #include <fstream>
@@ -81,6 +82,19 @@ TEST(ChestRewards, EachStepIsShownAndEachChestOfferedWhileTheGamesTimeStandsStil
                            R"(chest_gained_open {"source":"pet","pc":0,"currency_cost":30})",
                            R"(chest_claim_progress_show {"ratio":0.0,"progress":350.0,"count":1,"type":"progress"})"}),
         "");
+}
+
+TEST(ChestRewards, PlayGoesOnBelowTheProgressAndRestsBelowTheChest)
+{
+    RewardsTest test;
+    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1000), 0, "pet", {});
+    test.Advance(0.5);
+    EXPECT_TRUE(test.IsShown("ChestProgressUI/_levelRewardAmountText"));
+    EXPECT_FALSE(Standstill::IsOn());
+    test.Advance(1);
+    EXPECT_TRUE(Standstill::IsOn());
+    test.Tap("ChestUnlockSlotUI/_sendHomeButton");
+    test.Finish(std::move(shown));
 }
 
 TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
