@@ -3,6 +3,7 @@
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Drawing/MeshRenderer.h"
+#include "Engine/Drawing/WorldShape.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Fields/TypeTable.h"
 #include "Engine/Math/MeshData.h"
@@ -10,11 +11,13 @@
 #include "Engine/Physics/Collider.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Legacy/Scripts/Foundation/HexagonGrid.h"
 #include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
+#include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/World/MatchCurvedPosition.h"
 
 #include <algorithm>
@@ -24,7 +27,7 @@ namespace Corvalenta::Legacy::Hexa
 {
 COMPONENT(Ground, Component, _anim, Optional(_meshRend))
 FIELDS(Cell::RequiredResource, type, amount, filled)
-COMPONENT(Cell, Component, _cellUITemplate, _depositPoint, _depositIndicator, _requiredResources)
+COMPONENT(Cell, Component, _cellUITemplate, _depositPoint, _depositIndicator, _depositDial, _water, _requiredResources)
 REGISTER(DepositPoint)
 COMPONENT(RequirementUI, Component, _requiredAmountText)
 COMPONENT(CellUI, Component, _row, _resourceListTransform)
@@ -87,8 +90,11 @@ void Cell::Offer(CellDirection direction)
 {
     CellToFillCoodinates = HexagonGrid::Neighbour(Coordinates, direction);
     _depositIndicator->SetLocalRotation(CellDirections::ToRotation(direction));
+    // Hidden first, so that the trigger notices a player who stands on both the old and the new place of the indicator.
+    _depositIndicator->SetActive(false);
     _depositIndicator->SetActive(true);
     _depositIndicator->Get<ClipPlayer>()->Play();
+    ShowPayment();
     SetUpCellUI();
 }
 
@@ -103,10 +109,20 @@ void Cell::AskForResources()
     GameManager::Instance()->StartDepositingResources(*this);
 }
 
+void Cell::ShowPayment()
+{
+    _depositDial->SetFill(static_cast<float>(Price().filled) / static_cast<float>(Price().amount));
+}
+
 void DepositPoint::OnTriggerEnter(Collider& other)
 {
     LogInfo("enter");
-    GetNode().GetAbove<Cell>(Search::All)->AskForResources();
+    // A companion or a monster that ran over another arrow would otherwise end the payment of a player who stands
+    // still.
+    if (other.Get<PlayerController>())
+    {
+        GetNode().GetAbove<Cell>(Search::All)->AskForResources();
+    }
 }
 
 // ---- Panels ----
@@ -151,7 +167,16 @@ void CellUI::OnUpdate()
     else if (auto* cg = Get<UIGroup>())
     {
         const float distance = GameManager::Instance()->DistanceFromPlayer(_cell->GetNode().Position());
-        cg->SetOpacity(Clamp01(1 - (distance / 5 - 1.5f)));
+        cg->SetOpacity(Clamp01(1 - (distance / 5 - 1.5f)) * ShareInWindow());
     }
+}
+
+float CellUI::ShareInWindow() const
+{
+    constexpr float FadingPixels = 16;
+    const Rect panel = Get<UIElement>()->ScreenRect();
+    const Rect window = GridManager::Instance()->GetCanvas().Get<UIElement>()->ScreenRect();
+    const Vector2 room = glm::min(panel.Min - window.Min, window.Max() - panel.Max());
+    return Clamp01(std::min(room.x, room.y) / FadingPixels);
 }
 }

@@ -12,6 +12,7 @@ class ClipPlayer;
 class Collider;
 class MeshRenderer;
 class Text;
+class WorldShape;
 }
 
 namespace Corvalenta::Legacy::Hexa
@@ -66,6 +67,10 @@ public:
 
     void Offer(CellDirection direction);
     void AskForResources();
+    // Fills the dial on the ground as far as the price has been paid.
+    void ShowPayment();
+    // Removes what is only there while the cell is water: the barrier that keeps the player from running into the sea.
+    void EndWater() { _water->SetActive(false); }
 
     Vector3Int Coordinates{0};
     Vector3Int CellToFillCoodinates{0};
@@ -78,11 +83,13 @@ private:
     Template<CellUI> _cellUITemplate;
     Ref<Node> _depositPoint;
     Ref<Node> _depositIndicator;
+    Ref<WorldShape> _depositDial;
+    Ref<Node> _water;
     std::vector<RequiredResource> _requiredResources;
     Ref<CellUI> _cellUI;
 };
 
-// Starts the payment for its cell when something enters its trigger.
+// Starts the payment for its cell when the player enters its trigger.
 class DepositPoint final : public Component
 {
 public:
@@ -104,7 +111,8 @@ private:
     std::size_t _index = 0;
 };
 
-// The panel above the water that a cell offers to fill. Fades out as the player moves away.
+// The panel above the water that a cell offers to fill. Fades out as the player moves away, and at the edge of the
+// window, which would cut it.
 class CellUI final : public Component
 {
 public:
@@ -122,6 +130,9 @@ public:
     RequirementUI& FirstRow() const { return *_requirementUIs.at(0); }
 
 private:
+    // 1 if the whole panel is inside the window, 0 if it touches the window's edge.
+    float ShareInWindow() const;
+
     Template<RequirementUI> _row;
     Ref<Node> _resourceListTransform;
     std::vector<Ref<RequirementUI>> _requirementUIs;

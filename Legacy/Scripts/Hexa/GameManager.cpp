@@ -93,6 +93,7 @@ Task<> GameManager::DepositResources(Ref<Cell> cell, CancellationToken ct)
     while (_activeCell && !isPaid() && DistanceFromPlayer(cell->GetDepositPoint().Position()) < PayingDistance)
     {
         ++cell->Price().filled;
+        cell->ShowPayment();
         _pc->EmitParticle();
         co_await Delay(SecondsPerUnit);
     }

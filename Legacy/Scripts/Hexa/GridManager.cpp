@@ -137,6 +137,7 @@ void GridManager::CreateGround(Cell& cell, const Template<Ground>& ground)
     const Vector3 place = Motions::RandomizedVector3(GetNode().LocalPosition(), _randomOffset);
     cell.Land->GetNode().SetLocalPosition(place);
     cell.DepositIndicator().SetLocalPosition(place);
+    cell.EndWater();
 }
 
 void GridManager::CreateGrid()

@@ -8,7 +8,10 @@
 #include "Engine/Testing/GameTest.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/TemporaryFolder.h"
+#include "Engine/UI/Canvas.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIGroup.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
@@ -81,6 +84,58 @@ TEST(HexaLand, OnlyTheShoreOffersAndNoTwoOffersShareTheirWater)
     EXPECT_EQ(island.Map.GetNeighbours(*island.Map.GetCell({0, 1, 0})).size(), 6u);
 }
 
+TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandWhereHePays)
+{
+    for (const Vector2 way : {Vector2(1, 0), Vector2(0.5f, 1), Vector2(-1, -1), Vector2(0, 1)})
+    {
+        SCOPED_TRACE(fmt::format("to {}, {}", way.x, way.y));
+        Island island;
+        const std::size_t cells = island.Map.Cells().size();
+        island.PutHero({0, 0, 0});
+        island.Steer(way.x, way.y);
+        float deepest = 0;
+        for (int step = 0; step < 80; ++step)
+        {
+            island.Advance(0.1);
+            deepest = std::min(deepest, island.Hero().Position().y);
+        }
+        EXPECT_GT(deepest, -0.2f);
+        EXPECT_GT(island.Map.Cells().size(), cells);
+    }
+}
+
+TEST(HexaLand, ACompanionOnAnotherArrowDoesNotEndThePayment)
+{
+    Island island;
+    Cell& shore = island.Shore(0);
+    const Vector3Int target = shore.CellToFillCoodinates;
+    island.StepOnto(shore);
+    island.Put("Legacy/Companions/Dog", island.Shore(5).GetDepositPoint().Position());
+    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 3));
+    EXPECT_EQ(island.Shore(5).Price().filled, 0);
+}
+
+TEST(HexaLand, NoPriceIsCutByTheEdgeOfTheWindow)
+{
+    Island island;
+    const Rect window = island.Map.GetCanvas().Get<UIElement>()->ScreenRect();
+    int shown = 0;
+    for (const Vector3 place : {Vector3(0), Vector3(7, 0, 0), Vector3(-7, 0, 0), Vector3(3, 0, 6)})
+    {
+        island.PutHero(place);
+        island.Advance(1);
+        for (const CellUI* panel : FindAllInScenes<CellUI>(Search::Active))
+        {
+            const Rect price = panel->Get<UIElement>()->ScreenRect();
+            const bool isInside = window.Contains(price.Min) && window.Contains(price.Max());
+            const bool isShown = panel->Get<UIGroup>()->Opacity() > 0;
+            EXPECT_TRUE(isInside || !isShown);
+            shown += isShown;
+        }
+    }
+    EXPECT_GT(shown, 10);
+}
+
 TEST(HexaLand, APaymentRestsWhileThePlayerIsAwayAndTheNextOneCostsMore)
 {
     Island island;
@@ -93,10 +148,10 @@ TEST(HexaLand, APaymentRestsWhileThePlayerIsAwayAndTheNextOneCostsMore)
     island.Advance(2);
     EXPECT_GT(paid, 0);
     EXPECT_EQ(shore.Price().filled, paid);
-    EXPECT_EQ(shore.GetCellUI()->GetNode().GetBelow<Text>(Search::All)->Value(), fmt::format("{}/30", paid));
+    EXPECT_EQ(shore.GetCellUI()->GetNode().GetBelow<Text>(Search::All)->Value(), fmt::format("{}/60", paid));
     island.StepOnto(shore);
-    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 2));
-    EXPECT_EQ(shore.Price().amount, 50);
+    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 3));
+    EXPECT_EQ(shore.Price().amount, 80);
 }
 
 TEST(HexaLand, APaidFillIsNotCancelledByAnotherDepositPoint)
@@ -117,7 +172,7 @@ TEST(HexaLand, ACellWhoseLastSparksCameTooLateIsFilledAtTheNextVisit)
     Island island;
     Cell& shore = island.Shore(0);
     const Vector3Int target = shore.CellToFillCoodinates;
-    shore.Price().filled = 30;
+    shore.Price().filled = 60;
     island.StepOnto(shore);
     EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 0.6));
 }
