@@ -60,6 +60,8 @@ public:
     void AddPet(const Asset<NPC>& companion);
     // Gives the player the companion for good: it appears now and in all later scenes.
     void AddGachaRewardCompanion(const Asset<NPC>& newCompanion);
+    // How many companions the player owns for good.
+    int CompanionCount() const { return static_cast<int>(_companions.size()); }
 
     // Empty until a game has been started.
     const std::string& LastGame() const { return _lastGame; }

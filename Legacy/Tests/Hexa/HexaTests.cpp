@@ -17,6 +17,7 @@
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Hexa/Harvestable.h"
 #include "Legacy/Scripts/Hexa/Player.h"
+#include "Legacy/Scripts/Hexa/Stray.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Saves/LevelData.h"
 #include "Legacy/Scripts/Scenes/ChangeScene.h"
@@ -269,6 +270,24 @@ TEST(HexaHarvest, GemsStayWhenTheProgramEndsOnTheIsland)
     island.Await([&] { return island.Gems() == 1; }, "the gem is his");
     island.Restart();
     EXPECT_EQ(island.Gems(), 1);
+}
+
+TEST(HexaHarvest, AStrayJoinsForGoodWhoeverBringsEnoughGemsAndTheNextOneIsDearer)
+{
+    Island island;
+    const Ref<Stray> stray = FindInScenes<Stray>(Search::Active);
+    const Vector3 place = stray->GetNode().Position();
+    Manager::Instance()->AddGems(14);
+    island.PutHero(place + Vector3(0, 0, -1));
+    EXPECT_TRUE(stray);
+    Manager::Instance()->AddGems(2);
+    island.Advance(0.1);
+    EXPECT_FALSE(stray);
+    EXPECT_EQ(island.Gems(), 1);
+    island.Restart();
+    EXPECT_EQ(island.Gems(), 1);
+    EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), 30);
+    EXPECT_TRUE(island.AdvanceUntil([] { return Manager::Instance()->CompanionCount() == 1; }, 2));
 }
 
 TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
