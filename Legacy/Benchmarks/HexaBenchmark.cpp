@@ -11,12 +11,12 @@
 
 namespace Corvalenta::Legacy
 {
-// 60 tiles with their offers, 40 things to harvest and 8 creatures.
+// 60 tiles with their offers, at least 40 things to harvest, and 8 creatures.
 GAME_BENCHMARK(Hexa)
 {
     Player& player = bench.Start("Hexa");
     auto& grid = *Hexa::GridManager::Instance();
-    for (int tiles = 19; tiles < 60; ++tiles)
+    for (int tiles = 22; tiles < 60; ++tiles)
     {
         const Hexa::Cell& shore = *grid.CellsWithFillableNeighbor().front();
         shore.GetCellUI()->Remove();

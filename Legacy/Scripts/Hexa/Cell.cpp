@@ -25,7 +25,7 @@
 
 namespace Corvalenta::Legacy::Hexa
 {
-COMPONENT(Ground, Component, _anim, Optional(_meshRend))
+COMPONENT(Ground, Component, _anim, Optional(_meshRend), _variations, Optional(_content))
 FIELDS(Cell::RequiredResource, type, amount, filled)
 COMPONENT(Cell, Component, _cellUITemplate, _depositPoint, _depositIndicator, _depositDial, _water, _requiredResources)
 REGISTER(DepositPoint)

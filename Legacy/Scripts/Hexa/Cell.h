@@ -36,9 +36,15 @@ public:
 
     void PlayTween();
 
+    // What may grow on the land. The `GridManager` chooses.
+    const std::vector<Template<Node>>& Variations() const { return _variations; }
+    void Grow(const Template<Node>& variation) { variation.Instantiate(*_content); }
+
 private:
     Ref<ClipPlayer> _anim;
     Ref<MeshRenderer> _meshRend; // gets the mesh of a hexagon
+    std::vector<Template<Node>> _variations;
+    Ref<Node> _content; // parent of the chosen variation
 };
 
 // A cell of the island's grid: land, or water next to land. Each cell of land on the shore offers to turn one

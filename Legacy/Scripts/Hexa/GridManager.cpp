@@ -17,6 +17,7 @@
 #include "Utils/Scene/Nodes.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Corvalenta::Legacy::Hexa
 {
@@ -138,6 +139,25 @@ void GridManager::CreateGround(Cell& cell, const Template<Ground>& ground)
     cell.Land->GetNode().SetLocalPosition(place);
     cell.DepositIndicator().SetLocalPosition(place);
     cell.EndWater();
+    Vary(*cell.Land);
+}
+
+void GridManager::Vary(Ground& land)
+{
+    if (land.Variations().empty())
+    {
+        return;
+    }
+    if (_nextVariations.empty())
+    {
+        _nextVariations.assign(land.Variations().rbegin(), land.Variations().rend());
+        if (std::exchange(_hasShownVariations, true))
+        {
+            GetRandom().Shuffle(_nextVariations);
+        }
+    }
+    land.Grow(_nextVariations.back());
+    _nextVariations.pop_back();
 }
 
 void GridManager::CreateGrid()

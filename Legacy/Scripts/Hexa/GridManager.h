@@ -69,6 +69,9 @@ public:
 
 private:
     std::vector<CellDirection> FindOpenDirections(const Cell& cell);
+    // Lets the next variation grow on new land. All of them come once, in their order, before any comes again. After
+    // that the order is random.
+    void Vary(Ground& land);
 
     float _cellWidth = 4;
     Template<Cell> _cell;
@@ -83,6 +86,8 @@ private:
     std::vector<Ref<Cell>> _cellsWithFillableNeighbor;
     std::vector<Vector3Int> _coodinatesToBeFilled;
     std::vector<Vector3Int> _waterCells;
+    std::vector<Template<Node>> _nextVariations; // the next one is the last
+    bool _hasShownVariations = false;
     NavmeshRequest _navmeshRequest;
     bool _loadedLevel = true;
 };

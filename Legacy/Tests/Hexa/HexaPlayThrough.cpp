@@ -6,6 +6,7 @@
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Hexa/Harvestable.h"
 #include "Legacy/Scripts/Hexa/Player.h"
+#include "Legacy/Scripts/Hexa/Stray.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Units/Entity.h"
 #include "Legacy/Scripts/Units/NPC.h"
@@ -65,6 +66,19 @@ void RaiseLand(Person& person)
 }
 }
 
+void Befriend(Person& person)
+{
+    const auto isOnFirstIsland = [](const Stray& one) { return glm::length(one.GetNode().Position()) < 8; };
+    const Ref<Stray> stray = Nearest<Stray>(isOnFirstIsland);
+    while (Manager::Instance()->Gems().Get() < stray->Price())
+    {
+        Harvest(person, "Crystal");
+    }
+    person.FindWayTo(stray->GetNode(), {.Distance = 1, .Until = [&] { return !stray; }});
+    person.Await([&] { return !stray; }, "the animal goes with him", 1);
+    person.Stand(1);
+}
+
 PLAY_THROUGH("Hexa")
 {
     player.Advance(1.5);
@@ -81,6 +95,7 @@ PLAY_THROUGH("Hexa")
     {
         RaiseLand(player);
     }
+    Befriend(player);
     player.Await([] { return !Player::Instance()->IsDead(); }, "he has survived", 1);
 }
 }

@@ -79,8 +79,8 @@ TEST(HexaLand, OnlyTheShoreOffersAndNoTwoOffersShareTheirWater)
         EXPECT_NEAR(glm::distance(water->GetNode().Position(), cell->GetNode().Position()), 4, 1e-3f);
         targets.insert(water);
     }
-    EXPECT_EQ(targets.size(), 12u);
-    EXPECT_EQ(island.Map.Cells().size(), 19u + 18u);
+    EXPECT_EQ(targets.size(), 12u + 3u);
+    EXPECT_EQ(island.Map.Cells().size(), 22u + 34u);
     EXPECT_FALSE(island.Map.GetCell({0, 0, 0})->DepositIndicator().IsActive());
     EXPECT_EQ(island.Map.GetNeighbours(*island.Map.GetCell({0, 1, 0})).size(), 6u);
 }
@@ -135,6 +135,31 @@ TEST(HexaLand, NoPriceIsCutByTheEdgeOfTheWindow)
         }
     }
     EXPECT_GT(shown, 10);
+}
+
+TEST(HexaLand, NewLandsAreAllDifferentUntilEachHasComeOnce)
+{
+    Island island;
+    std::vector<std::string> seen;
+    const auto raise = [&]
+    {
+        const Cell& shore = island.Shore(0);
+        const Vector3Int target = shore.CellToFillCoodinates;
+        island.Map.EndOffer(shore);
+        island.Map.FillCell(shore);
+        const Ground& land = *island.Map.GetCell(target)->Land;
+        seen.push_back(land.GetNode().FindBelow("Content")->Children().front()->Name());
+        return land.Variations().size();
+    };
+    const std::size_t kinds = raise();
+    while (seen.size() < 2 * kinds)
+    {
+        raise();
+    }
+    const auto half = seen.begin() + static_cast<std::ptrdiff_t>(kinds);
+    EXPECT_GT(kinds, 10u);
+    EXPECT_EQ(std::set(seen.begin(), half).size(), kinds);
+    EXPECT_EQ(std::set(half, seen.end()).size(), kinds);
 }
 
 TEST(HexaLand, APaymentRestsWhileThePlayerIsAwayAndTheNextOneCostsMore)
@@ -228,7 +253,7 @@ TEST(HexaLand, SavedWaterComesBackAsLandFromProgressAndFromALayout)
         island.Map.CreateLevelFromData("Isle", progress);
         island.Map.PlayNeighborTween(*island.Map.GetCell({0, 0, 0}));
         island.Advance(0.2);
-        EXPECT_EQ(std::ranges::count_if(island.Map.Cells(), [](const Ref<Cell>& cell) { return !!cell->Land; }), 37);
+        EXPECT_EQ(std::ranges::count_if(island.Map.Cells(), [](const Ref<Cell>& cell) { return !!cell->Land; }), 56);
     }
 }
 
