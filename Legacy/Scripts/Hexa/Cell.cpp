@@ -111,7 +111,7 @@ void Cell::AskForResources()
 
 void Cell::ShowPayment()
 {
-    _depositDial->SetFill(static_cast<float>(Price().filled) / static_cast<float>(Price().amount));
+    _depositDial->SetFill(Price().FilledShare());
 }
 
 void DepositPoint::OnTriggerEnter(Collider& other)

@@ -58,6 +58,8 @@ public:
         int amount = 0;
         int filled = 0;
 
+        float FilledShare() const { return static_cast<float>(filled) / static_cast<float>(amount); }
+
         void Fields(FieldVisitor& visit);
     };
 

@@ -1,5 +1,6 @@
 #include "Legacy/Scripts/Hexa/GameManager.h"
 
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/InputEvent.h"
@@ -22,6 +23,7 @@ namespace
 {
 constexpr float PayingDistance = 2;
 constexpr double SecondsPerUnit = 0.02;
+constexpr int UnitsPerSound = 5;
 constexpr double SecondsToFill = 0.5;
 constexpr int PriceRise = 20;
 constexpr Vector3 BelowTheWater{0, -3, 0};
@@ -94,6 +96,11 @@ Task<> GameManager::DepositResources(Ref<Cell> cell, CancellationToken ct)
     {
         ++cell->Price().filled;
         cell->ShowPayment();
+        if (cell->Price().filled % UnitsPerSound == 0)
+        {
+            Get<AudioSource>()->Pitch = 1 + cell->Price().FilledShare();
+            Get<AudioSource>()->Play();
+        }
         _pc->EmitParticle();
         co_await Delay(SecondsPerUnit);
     }

@@ -6,6 +6,7 @@
 
 namespace Corvalenta
 {
+class AudioSource;
 class ParticleEmitter;
 }
 
@@ -39,6 +40,8 @@ private:
 class GameManager final : public SingletonBehaviour<GameManager>
 {
 public:
+    using Companions = WithCompanions<AudioSource>; // heard during a payment, higher and higher
+
     void Fields(FieldVisitor& visit) override;
 
     // Ends a payment for another cell. What was paid there already is kept.
