@@ -46,6 +46,8 @@ public:
 
     // Ends a payment for another cell. What was paid there already is kept.
     void StartDepositingResources(Cell& cell);
+    // True from the moment the player steps onto an arrow until he leaves it or has paid the whole price.
+    bool IsPaying() const { return _activeCell && _payment.IsRunning(); }
     // Updates the panel of the cell that is being paid. If the price has been paid in full, new land rises after a
     // moment.
     void CheckResource();

@@ -105,6 +105,22 @@ TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandWhereHePays)
     }
 }
 
+TEST(HexaLand, WhoGetsNowhereIsShownTheNearestArrowUntilHeStandsOnIt)
+{
+    Island island;
+    const Node& pointer = *FindNode("_pointer");
+    const Vector3 arrow = island.Shore(3).GetDepositPoint().Position();
+    island.PutHero(arrow * 0.6f);
+    island.Advance(1.5);
+    EXPECT_FALSE(pointer.IsActive());
+    island.Advance(1);
+    EXPECT_TRUE(pointer.IsActive());
+    EXPECT_LT(glm::distance(pointer.Position(), arrow), 0.1f);
+    island.PutHero(arrow);
+    island.Advance(0.1);
+    EXPECT_FALSE(pointer.IsActive());
+}
+
 TEST(HexaLand, ACompanionOnAnotherArrowDoesNotEndThePayment)
 {
     Island island;
