@@ -13,6 +13,8 @@
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Standstill.h"
 
 #include <algorithm>
 
@@ -80,6 +82,9 @@ Task<> ChestRewardsController::ShowChestRewardProgress(std::vector<ChestProgress
                                     step.Chest.has_value());
         if (step.Chest)
         {
+            // The player may have opened the list of games while the bar was filling. The chest does not follow him
+            // there.
+            co_await WaitUntil([] { return !Standstill::IsOn(); });
             co_await _slots.OpenUIForChoice(step.Chest->Id, step.Chest->ConfigType, source, ct);
         }
     }

@@ -84,15 +84,18 @@ TEST(ChestRewards, EachStepIsShownAndEachChestOfferedWhileTheGamesTimeStandsStil
         "");
 }
 
-TEST(ChestRewards, PlayGoesOnBelowTheProgressAndRestsBelowTheChest)
+TEST(ChestRewards, PlayGoesOnBelowTheProgressAndTheChestWaitsForIt)
 {
     RewardsTest test;
     Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1000), 0, "pet", {});
     test.Advance(0.5);
     EXPECT_TRUE(test.IsShown("ChestProgressUI/_levelRewardAmountText"));
     EXPECT_FALSE(Standstill::IsOn());
-    test.Advance(1);
-    EXPECT_TRUE(Standstill::IsOn());
+
+    std::optional<Standstill> listOfGames{std::in_place};
+    test.Advance(2);
+    EXPECT_FALSE(test.IsShown("ChestUnlockSlotUI/_sendHomeButton"));
+    listOfGames.reset();
     test.Tap("ChestUnlockSlotUI/_sendHomeButton");
     test.Finish(std::move(shown));
 }
