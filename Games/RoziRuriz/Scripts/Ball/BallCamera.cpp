@@ -5,9 +5,11 @@
 #include "Games/RoziRuriz/Scripts/Ball/RoziRurizerBall.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 
+#include <algorithm>
+
 namespace Corvalenta::RoziRuriz
 {
-COMPONENT(BallCamera, Component, _fighter, _ballSizes, _farthest)
+COMPONENT(BallCamera, Component, _fighter, _ballSizes, _farthest, _stayingBehind, _farthestBehind)
 
 void BallCamera::OnCreated()
 {
@@ -18,7 +20,12 @@ void BallCamera::OnUpdate()
 {
     const RoziRurizerBall* ball = _fighter->MyBall();
     const float share = ball ? InverseLerp(_ballSizes.x, _ballSizes.y, ball->Size()) : 0;
+    // In the menu the fighter stands far from the field.
+    const Vector3 behind =
+        Get<VirtualCamera>()->IsLive() ? -_fighter->GetNode().Position() * _stayingBehind : Vector3(0);
     // When the ball is gone, the damping of the camera makes the way back smooth.
-    Get<VirtualCamera>()->SetFollowOffset(_usualOffset * Lerp(1, _farthest, share));
+    Get<VirtualCamera>()->SetFollowOffset(_usualOffset * Lerp(1, _farthest, share) +
+                                          Vector3(std::clamp(behind.x, -_farthestBehind.x, _farthestBehind.x), 0,
+                                                  std::clamp(behind.z, -_farthestBehind.y, _farthestBehind.y)));
 }
 }

@@ -8,7 +8,8 @@ namespace Corvalenta::RoziRuriz
 {
 class RoziRurizCharacter;
 
-// Moves the node's virtual camera further away while the fighter pushes a big ball, so that the player can see past it.
+// Keeps in the picture what can hit the fighter. The node's virtual camera stays behind on the fighter's way to the
+// sea, from where no ball comes, and moves a little further away while the fighter pushes a big ball.
 class BallCamera final : public Component
 {
 public:
@@ -21,7 +22,9 @@ public:
 private:
     Ref<RoziRurizCharacter> _fighter;
     Vector2 _ballSizes{4, 16}; // sizes of the ball at which the camera starts to move back, and at which it is farthest
-    float _farthest = 1.5f;    // largest distance, as a multiple of the usual one
+    float _farthest = 1.15f;   // largest distance, as a multiple of the usual one
+    float _stayingBehind = 0.4f;         // share of the fighter's way from the middle of the field
+    Vector2 _farthestBehind{3.2f, 2.4f}; // across the picture, and into it
 
     Vector3 _usualOffset{0};
 };

@@ -27,14 +27,19 @@ constexpr float LargestSpraySize = 4;
 
 COMPONENT(RoziRurizerBall, Component, _growSpeed, _meltSpeed, _boostedGrowSpeed, _sizeImpactMultiplier, _minLaunchSize,
           _launchedRollSpeed, _ballLifetimeAfterLaunch, _modelParent, _model, _rigidbody, _breakEffect,
-          _snowEraseParticles, _trailParticles, _standingPoint, _meltParticles)
+          _snowEraseParticles, _trailParticles, _standingPoint, _meltParticles, _rivalsOutline)
 
 void RoziRurizerBall::Setup(RoziRurizCharacter& owner, Node& field)
 {
     _owner = owner;
     _field = field;
     _lastPlace = GetNode().Position();
-    _outline = _model->Get<Renderer>()->Outline();
+    Renderer& snow = *_model->Get<Renderer>();
+    if (owner.IsNPC())
+    {
+        snow.SetOutline(snow.Outline() * 2, _rivalsOutline);
+    }
+    _outline = snow.Outline();
     ScaleTo(*_model, 1, 0.15).From(0.2f);
 }
 

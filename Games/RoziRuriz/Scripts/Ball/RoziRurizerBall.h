@@ -61,6 +61,7 @@ private:
     Ref<RoziRurizCharacter> _owner;
     Ref<Node> _field;
     Vector3 _lastPlace{0};
+    Color _rivalsOutline = Color::White;
     float _outline = 0; // outline of the model while it is opaque
     float _size = 1;
     bool _dead = false;
