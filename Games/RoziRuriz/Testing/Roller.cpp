@@ -1,6 +1,7 @@
 #include "Games/RoziRuriz/Testing/Roller.h"
 
 #include "Engine/Physics/Physics.h"
+#include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/RequireInScenes.h"
 #include "Engine/Time/Clock.h"
@@ -17,10 +18,17 @@ Vector3 PlaceOf(const Component& thing)
     return WithY(thing.GetNode().Position(), 0);
 }
 
-bool IsSafe(Vector3 place)
+// The floe or walkway there, or null.
+const Node* FindIce(Vector3 place)
 {
     const auto hit = Physics::Current().Raycast({place + Axis::Up, -Axis::Up}, 1.05f, {.Layers = 1u << 8});
-    const auto* floe = hit ? hit->GetNode().Get<RoziRurizLevelPiece>() : nullptr;
+    return hit ? &hit->GetNode() : nullptr;
+}
+
+bool IsSafe(Vector3 place)
+{
+    const Node* ice = FindIce(place);
+    const auto* floe = ice ? ice->Get<RoziRurizLevelPiece>() : nullptr;
     return floe && !floe->IsFlashing();
 }
 
@@ -107,6 +115,34 @@ bool Roller::Fight()
     }
     _player.Stand(0);
     return own.Ranking == 1;
+}
+
+void Roller::FightCarelessly(unsigned seed)
+{
+    constexpr float LookSeconds = 0.3f; // between two looks at the field
+    Random chance{seed};
+    const auto isOver = [] { return Arena().MatchOver(); };
+    _player.AdvanceUntil(isOver, chance.Float(1, 2));
+    Vector3 heading = Axis::Forward;
+    for (float secondsToPlan = 0; !isOver(); secondsToPlan -= LookSeconds)
+    {
+        const Vector3 place = PlaceOf(Own());
+        if (secondsToPlan <= 0)
+        {
+            heading = DirectionOfYaw(Yaw(PlaceOf(*Nearest(Rivals(), place)) - place) + chance.Float(-25, 25));
+            secondsToPlan = chance.Float(0.8f, 2.8f);
+            _player.Stand(chance.Float(0.2f, 0.6f));
+        }
+        if (!FindIce(place + heading * 2.0f) && chance.Chance(0.75f))
+        {
+            heading = Normalized(Vector3(chance.Float(-3, 3), 0, chance.Float(-3, 3)) - place);
+        }
+        if (!isOver())
+        {
+            _player.Steer(heading.x, heading.z);
+            _player.AdvanceUntil(isOver, LookSeconds);
+        }
+    }
 }
 
 void Roller::WalkIntoTheSea()

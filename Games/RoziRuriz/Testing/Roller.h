@@ -28,6 +28,9 @@ public:
     // Plays until the match is decided: steers towards the nearest rival, launches big balls, and avoids blinking
     // floes. Returns true if the player has won.
     bool Fight();
+    // Plays like somebody who has never seen the game: aims badly at the nearest rival, launches balls of any size,
+    // overlooks every fourth edge, and neither dodges balls nor minds blinking floes. `seed` gives another such match.
+    void FightCarelessly(unsigned seed);
     // Steers away from the middle until the player has drowned.
     void WalkIntoTheSea();
     void Quit();

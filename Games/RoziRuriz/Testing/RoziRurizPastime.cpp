@@ -4,7 +4,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-PASTIME("RoziRuriz", {"match_won", 1.2}, {"opponent_defeated", 5.4})
+PASTIME("RoziRuriz", {"match_won", 1.5}, {"opponent_defeated", 6.9})
 {
     return [roller = Roller{player}]() mutable
     {

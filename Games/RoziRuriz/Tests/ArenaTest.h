@@ -13,11 +13,11 @@
 namespace Corvalenta::RoziRuriz
 {
 // Assets with one level of these rows, on which nothing sinks for a while.
-inline std::string OnlyLevel(std::string_view rows, float dropInterval = 100)
+inline std::string OnlyLevel(std::string_view rows, float dropInterval = 100, std::string_view more = {})
 {
     return fmt::format(R"([ {{ "key": "RoziRuriz/Levels", "RoziRurizLevels": {{ "OpponentNames": ["Pip", "Pip", "Pip"],
-        "Levels": [ {{ "Name": "Test", "DropInterval": {}, "Rows": [ {} ] }} ] }} }} ])",
-                       dropInterval, rows);
+        "Levels": [ {{ "Name": "Test", {} "DropInterval": {}, "Rows": [ {} ] }} ] }} }} ])",
+                       more, dropInterval, rows);
 }
 
 // The game in the whole shell, in a match that has just begun.
@@ -48,12 +48,12 @@ public:
         }
     }
 
-    // A ball of the player's that lies at this place, facing forward.
-    static RoziRurizerBall& LayBall(Vector3 place, float size)
+    // A ball that lies at this place, facing forward. It is the player's unless it has another owner.
+    static RoziRurizerBall& LayBall(Vector3 place, float size, RoziRurizCharacter* owner = nullptr)
     {
         Node& level = Arena().CurrentLevel()->GetNode();
         RoziRurizerBall& ball = Arena().BallTemplate().Instantiate(level, {place, FromEuler(0, 0, 0)});
-        ball.Setup(Own(), level);
+        ball.Setup(owner ? *owner : Own(), level);
         ball.Melt(1 - size);
         return ball;
     }

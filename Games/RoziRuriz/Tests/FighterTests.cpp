@@ -72,6 +72,24 @@ TEST(RoziRurizFighter, ARivalWhoWasHitBeforeHisFirstStepCanStillBeStopped)
     EXPECT_LT(glm::distance(rival.GetNode().Position(), place), 0.3);
 }
 
+TEST(RoziRurizLevel, ABankHoldsWhoWalksAgainstItButNotWhoIsHitByABigBall)
+{
+    ArenaTest game{{.Assets = OnlyLevel(R"("OOO", "RSO", "OOO")", 100, R"("HasBanks": true,)")}};
+    game.CalmRivals();
+    for (const Vector2 way : {Vector2(1, 0), Vector2(0.8f, 0.6f), Vector2(-0.1f, -1)})
+    {
+        game.Steer(way.x, way.y);
+        game.Advance(4);
+        const Vector3 place = game.Own().GetNode().Position();
+        EXPECT_NEAR(std::max(std::abs(place.x), std::abs(place.z)), 5.3, 0.1);
+        EXPECT_NEAR(place.y, 0, 0.05);
+    }
+    game.Stand(0.1);
+    game.Own().Place({{3, 0, 0}, FromEuler(0, 0, 0)});
+    game.Own().Fly({2, 0, 0}, 3);
+    game.Await([&] { return game.Own().IsOut(); }, "he is over the bank", 3);
+}
+
 TEST(RoziRurizLevel, AFloeIsAvoidedAtOnceBlinksAfterTheIntervalAndThenSinks)
 {
     ArenaTest game{{.Assets = OnlyLevel(R"("SORoo")", 3)}};

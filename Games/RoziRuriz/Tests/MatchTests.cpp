@@ -2,6 +2,8 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/World.h"
+#include "Engine/Testing/RequireInScenes.h"
+#include "Engine/Time/Clock.h"
 #include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
 #include "Games/RoziRuriz/Tests/ArenaTest.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -177,3 +179,20 @@ TEST(RoziRurizEndurance, EveryMatchEndsGivesEachRankOnceAndLeavesNothingBehind)
     }
 }
 }
+TEST(RoziRurizNewcomer, StaysInTheFirstMatchForAWhileAndOftenWinsIt)
+{
+    constexpr unsigned Matches = 12;
+    unsigned firstOrSecond = 0;
+    double seconds = 0;
+    for (unsigned seed = 0; seed < Matches; ++seed)
+    {
+        ArenaTest game{{.Engine = {.Seed = seed}}};
+        seconds -= game.GetEngine().GetClock().Now();
+        game.FightCarelessly(seed);
+        seconds += game.GetEngine().GetClock().Now();
+        firstOrSecond += Roller::Own().Ranking <= 2 ? 1 : 0;
+    }
+    EXPECT_GE(firstOrSecond, Matches / 2);
+    EXPECT_GT(seconds / Matches, 25);
+}
+

@@ -3,6 +3,7 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/MeshData.h"
+#include "Engine/Physics/Physics.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
@@ -19,20 +20,27 @@ constexpr float WalkwayGap = 6.8f; // the length of a walkway, which is 6, and r
 constexpr float SunkHeight = -6;
 constexpr double SinkSeconds = 6;
 
+constexpr int BallLayer = 10;
+constexpr int BankLayer = 11;
+
 float DepthOf(const std::string& row)
 {
     return row.contains('|') ? WalkwayGap : FloeSize;
 }
 }
 
-COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _rival, _snowman, _walkway, _onlookers, _warningTime,
-          _npcTravelRange)
+COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _rival, _snowman, _bank, _gate, _walkway, _onlookers,
+          _warningTime, _npcTravelRange)
 
 void RoziRurizLevel::Build(const LevelLayout& layout)
 {
     GetNode().SetName(layout.Name);
     _levelPieceDropInterval = layout.DropInterval;
     _dropInRandomOrder = layout.DropInRandomOrder;
+    if (layout.Rival)
+    {
+        _rival = layout.Rival;
+    }
 
     float farEdge = 0;
     for (const std::string& row : layout.Rows)
@@ -51,6 +59,45 @@ void RoziRurizLevel::Build(const LevelLayout& layout)
     }
     std::ranges::stable_sort(_droppingLevelPieces, {},
                              [](const auto& piece) { return glm::length(piece->GetNode().Position()); });
+    if (layout.HasBanks)
+    {
+        BuildBanks();
+    }
+}
+
+void RoziRurizLevel::BuildBanks()
+{
+    // Otherwise launched balls would get stuck at the banks.
+    Physics::Current().SetLayersTouch(BallLayer, BankLayer, false);
+    const auto pieces = GetNode().GetAllBelow<RoziRurizLevelPiece>(Search::Active);
+    const auto walkways = GetNode().GetAllBelow<LavaWalkway>(Search::Active);
+    const auto isAnyAt = [](const auto& things, Vector3 place)
+    {
+        return std::ranges::any_of(things, [place](const auto* thing)
+                                   { return glm::distance(thing->GetNode().Position(), place) < 0.1f; });
+    };
+    for (RoziRurizLevelPiece* piece : pieces)
+    {
+        for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
+        {
+            const Vector3 place = piece->GetNode().Position();
+            const Vector3 outwards = DirectionOfYaw(yaw);
+            const Pose side{place + outwards * (FloeSize / 2), FromEuler(0, yaw, 0)};
+            if (isAnyAt(walkways, side.Position + outwards * (WalkwayGap / 2)))
+            {
+                _gate.Instantiate(piece->GetNode(), side);
+            }
+            else if (!isAnyAt(pieces, place + outwards * FloeSize))
+            {
+                _bank.Instantiate(piece->GetNode(), side);
+            }
+        }
+    }
+}
+
+void RoziRurizLevel::OnDestroyed()
+{
+    Physics::Current().SetLayersTouch(BallLayer, BankLayer, true);
 }
 
 void RoziRurizLevel::BuildCell(char sign, Vector3 place)

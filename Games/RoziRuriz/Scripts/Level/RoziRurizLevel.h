@@ -19,6 +19,7 @@ public:
     // Creates the level around the origin. Must be called once.
     void Build(const LevelLayout& layout);
     void StartLevel();
+    void OnDestroyed() override;
 
     // A random spawn point, or the origin if there is none.
     Vector3 GetRandomSpawnPoint() const;
@@ -35,6 +36,7 @@ public:
 
 private:
     void BuildCell(char sign, Vector3 place);
+    void BuildBanks();
     Task<> DropLevelPieces();
     Task<> DropPiece(Ref<RoziRurizLevelPiece> piece);
 
@@ -42,6 +44,8 @@ private:
     Template<RoziRurizLevelPiece> _permanentFloe;
     Template<Node> _rival;
     Template<Node> _snowman;
+    Template<Node> _bank;
+    Template<Node> _gate; // a bank that is open for a walkway
     Template<Node> _walkway;
     Template<Node> _onlookers;
     float _warningTime = 2;

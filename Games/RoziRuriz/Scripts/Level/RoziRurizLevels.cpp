@@ -9,7 +9,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-FIELDS(LevelLayout, Name, Rows, DropInterval, DropInRandomOrder, Optional(Setting))
+FIELDS(LevelLayout, Name, Promise, Rows, DropInterval, DropInRandomOrder, Optional(Setting), Optional(Rival), HasBanks)
 FIELDS(RoziRurizLevels, Levels, OpponentNames)
 REGISTER(RoziRurizLevels)
 

@@ -18,6 +18,7 @@ namespace Corvalenta::RoziRuriz
 struct LevelLayout
 {
     std::string Name;
+    std::string Promise; // what is special here, for the menu
     // The map of the level as seen from above, the farthest row first. "o" is a floe that sinks, "r" one with a rival,
     // "s" one with a spawn point, and "m" one with a snowman. With a capital letter, the floe never sinks. "|" is a
     // walkway, "p" a raft with penguins, and "." the sea.
@@ -25,6 +26,10 @@ struct LevelLayout
     float DropInterval = 5;         // seconds after which the next floe is chosen to sink
     bool DropInRandomOrder = false; // if false, floes sink from the border to the middle
     Template<LevelSetting> Setting; // if missing, the scene keeps its own light and scenery
+    Template<Node> Rival;           // if missing, the rivals are as strong as can be
+    // Whether low walls of snow stand at the sea. They hold who walks or is hit by a small ball, and sink with their
+    // floes.
+    bool HasBanks = false;
 
     void Fields(FieldVisitor& visit);
     // The number of cells that have one of these characters.
