@@ -88,6 +88,37 @@ TEST(RoziRurizMatch, QuittingIsALossWithoutResultStars)
     EXPECT_EQ(game.SavedAttempt(), 1);
 }
 
+TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
+{
+    const struct
+    {
+        const char* Outcome;
+        const char* Rows;
+        float DropInterval;
+        std::function<void(ArenaTest&)> Mishap;
+    } cases[] = {
+        {"Pip knocked you into the sea", R"("ROO", "OOO", "OOS")", 100,
+         [](ArenaTest& game)
+         {
+             game.LayBall(game.Own().GetNode().Position() - Axis::Right * 0.8f, 4, game.Rivals().front());
+             game.Await([&] { return game.Own().IsFlying(); }, "he is hit", 0.2);
+         }},
+        {"You walked off the ice", R"("ROO", "OOO", "OSO")", 100, [](ArenaTest& game) { game.WalkIntoTheSea(); }},
+        {"The red ice sank beneath you", R"("ROO", "OOO", "OOs")", 0.1f, [](ArenaTest&) {}},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Outcome);
+        ArenaTest game{{.Assets = OnlyLevel(c.Rows, c.DropInterval)}};
+        game.CalmRivals();
+        c.Mishap(game);
+        game.Await([] { return Roller::Arena().MatchOver(); }, "he is out");
+        game.Advance(0.5);
+        EXPECT_EQ(game.TextOf("RoziRurizUI/_outcome"), c.Outcome);
+        EXPECT_EQ(game.TextOf("RoziRurizUI/_nextArena"), "Next: Test");
+    }
+}
+
 TEST(RoziRurizMatch, ChoosingAnotherGameLosesNothing)
 {
     for (const double seconds : {0.0, 2.0})
@@ -148,6 +179,23 @@ TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
     }
 }
 
+TEST(RoziRurizNewcomer, StaysInTheFirstMatchForAWhileAndOftenWinsIt)
+{
+    constexpr unsigned Matches = 12;
+    unsigned firstOrSecond = 0;
+    double seconds = 0;
+    for (unsigned seed = 0; seed < Matches; ++seed)
+    {
+        ArenaTest game{{.Engine = {.Seed = seed}}};
+        seconds -= game.GetEngine().GetClock().Now();
+        game.FightCarelessly(seed);
+        seconds += game.GetEngine().GetClock().Now();
+        firstOrSecond += Roller::Own().Ranking <= 2 ? 1 : 0;
+    }
+    EXPECT_GE(firstOrSecond, Matches / 2);
+    EXPECT_GT(seconds / Matches, 25);
+}
+
 TEST(RoziRurizEndurance, EveryMatchEndsGivesEachRankOnceAndLeavesNothingBehind)
 {
     ArenaTest game;
@@ -171,28 +219,12 @@ TEST(RoziRurizEndurance, EveryMatchEndsGivesEachRankOnceAndLeavesNothingBehind)
         game.LeaveResults();
         game.Advance(5);
 
-        // The rows stay until the next match, and differ with its faces and flags.
-        const int nodes = World::Current().NodeCount() - CountNodes(*RowPart(1, "_animation").Parent()->Parent());
+        // The rows stay until the next match, and differ with its faces and flags; the scenery is the next match's.
+        const int nodes = World::Current().NodeCount() - CountNodes(*RowPart(1, "_animation").Parent()->Parent()) -
+                          CountNodes(RequireInScenes<LevelSetting>(Search::All).GetNode());
         nodesAfterFirst = nodesAfterFirst.value_or(nodes);
         EXPECT_LE(nodes, *nodesAfterFirst);
         game.StartMatch();
     }
 }
 }
-TEST(RoziRurizNewcomer, StaysInTheFirstMatchForAWhileAndOftenWinsIt)
-{
-    constexpr unsigned Matches = 12;
-    unsigned firstOrSecond = 0;
-    double seconds = 0;
-    for (unsigned seed = 0; seed < Matches; ++seed)
-    {
-        ArenaTest game{{.Engine = {.Seed = seed}}};
-        seconds -= game.GetEngine().GetClock().Now();
-        game.FightCarelessly(seed);
-        seconds += game.GetEngine().GetClock().Now();
-        firstOrSecond += Roller::Own().Ranking <= 2 ? 1 : 0;
-    }
-    EXPECT_GE(firstOrSecond, Matches / 2);
-    EXPECT_GT(seconds / Matches, 25);
-}
-

@@ -98,7 +98,9 @@ void RoziRurizCharacter::OnUpdate()
 
 void RoziRurizCharacter::CheckUnderPlatformTime()
 {
-    _underPlatformTime = GetNode().Position().y <= UnderPlatformHeight ? _underPlatformTime + DeltaTime() : 0;
+    const bool isUnderPlatform = GetNode().Position().y <= UnderPlatformHeight;
+    _standsOnSinkingFloe = isUnderPlatform && (_standsOnSinkingFloe || IsOverGround());
+    _underPlatformTime = isUnderPlatform ? _underPlatformTime + DeltaTime() : 0;
     if (_underPlatformTime > 1)
     {
         _underPlatformTime = -1;
@@ -205,6 +207,7 @@ void RoziRurizCharacter::TakeHit(RoziRurizerBall& ball, Vector3 point)
 {
     const float strength = ball.Size() * ball.SizeImpactMultiplier();
     _hittingCharacter = ball.Owner();
+    _hitBy = _hittingCharacter ? _hittingCharacter->Name() : "Somebody";
     ball.Break();
     ShowEffect(_impactEffect, point);
     Fly(point, strength);
@@ -313,6 +316,7 @@ void RoziRurizCharacter::Drown()
     ShowEffect(_splashEffect, GetNode().Position());
     _engine->PlaySound(_splashSound);
     SetMoving(false);
+    _lastFall = _flying ? Fall::ThrownByBall : _standsOnSinkingFloe ? Fall::SankWithFloe : Fall::WalkedOff;
     const CancellationToken action = BeginAction();
     if (ComesBack())
     {

@@ -16,6 +16,14 @@ namespace Corvalenta::RoziRuriz
 class LavaWalkway;
 class RoziRurizerEngine;
 
+// How a fighter got into the water.
+enum class Fall
+{
+    WalkedOff,
+    SankWithFloe,
+    ThrownByBall,
+};
+
 // A fighter. The player's fighter exists as long as the scene, rivals only as long as their level. While a fighter
 // walks, it pushes a snowball. A flight, a ride over lava, sinking and the jump back are called actions: each new
 // action ends the previous one.
@@ -52,6 +60,9 @@ public:
     bool OnRoad() const { return _onRoad; }
     bool IsFlying() const { return _flying; }
     bool IsOut() const { return _dead; }
+    Fall LastFall() const { return _lastFall; }
+    // The name of the fighter whose ball has hit this one last. That fighter may be out of the match by now.
+    const std::string& HitBy() const { return _hitBy; }
     // The stars on the scoreboard: one for each kill, and those for the rank.
     int Stars() const;
 
@@ -130,6 +141,9 @@ private:
     bool _dead = false;
     bool _onRoad = false;
     bool _isJumpingBack = false;
+    bool _standsOnSinkingFloe = false; // or has left it on its way down
+    Fall _lastFall = Fall::WalkedOff;
+    std::string _hitBy;
     Pose _startPose;
     float _moveSpeed = 0;
     std::string _name;

@@ -2,6 +2,15 @@
 
 namespace Corvalenta::RoziRuriz
 {
+struct LevelLayout;
+
+struct NextArena
+{
+    const LevelLayout& Layout;
+    int Number; // 1 for the first of all levels
+    int Count;  // of all levels
+};
+
 // The actions of the buttons on the game's screen.
 class IRoziRurizerEngine
 {
@@ -14,6 +23,8 @@ public:
     virtual void QuitMatch() = 0;
     // True from when the player leaves a result until the next match starts.
     virtual bool IsGameOver() const = 0;
+    // The arena of the next match. After a match has been decided, it is the one that follows.
+    virtual NextArena GetNextArena() const = 0;
 
 protected:
     ~IRoziRurizerEngine() = default;

@@ -48,6 +48,7 @@ void RoziRurizerEngine::Setup(const MatchServices& services)
     services.Visuals.AddVisualsAndUpdateAppearance(*_playerCharacterVisuals, DestructionToken()).Forget();
     _starSourceRegistration = services.TweenedIcons.RegisterSource(STARSOURCE_KEY, *_starsTweenedIconsSource);
     _water->SetActive(true);
+    ShowNextSetting();
     ShowView(false);
 }
 
@@ -87,16 +88,32 @@ void RoziRurizerEngine::StartGame()
     }
 }
 
-void RoziRurizerEngine::PlaceLevel()
+NextArena RoziRurizerEngine::GetNextArena() const
 {
     const auto attempt = static_cast<std::size_t>(GetGameSaveState(_services->SaveState).Attempt);
-    const LevelLayout& layout = _levels->Levels[attempt % _levels->Levels.size()];
-    _currentLevel = _level.Instantiate();
-    _currentLevel->Build(layout);
-    if (layout.Setting)
+    const std::size_t count = _levels->Levels.size();
+    const std::size_t index = attempt % count;
+    return {_levels->Levels[index], static_cast<int>(index) + 1, static_cast<int>(count)};
+}
+
+void RoziRurizerEngine::ShowNextSetting()
+{
+    const Surroundings before = (_setting ? *_setting->Get<Environment>() : *_sky).GetSurroundings();
+    if (_setting)
     {
-        layout.Setting.Instantiate(_currentLevel->GetNode()).FadeInFrom(_sky->GetSurroundings());
+        Destroy(_setting->GetNode());
     }
+    if (const auto& setting = GetNextArena().Layout.Setting)
+    {
+        _setting = setting.Instantiate(GetNode());
+        _setting->FadeInFrom(before);
+    }
+}
+
+void RoziRurizerEngine::PlaceLevel()
+{
+    _currentLevel = _level.Instantiate();
+    _currentLevel->Build(GetNextArena().Layout);
     _currentLevel->StartLevel();
 }
 
@@ -207,7 +224,29 @@ void RoziRurizerEngine::GameOver(bool wonGame)
 Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
 {
     _services->Joystick.SetJoystickEnabled(false);
-    co_await _services->UI.SendQuery(ShowGameOverUI{wonGame}, DestructionToken());
+    co_await _services->UI.SendQuery(ShowGameOverUI{wonGame, TellOutcome(wonGame)}, DestructionToken());
+}
+
+std::string RoziRurizerEngine::TellOutcome(bool wonGame) const
+{
+    if (wonGame)
+    {
+        return _currentLevel->GetNode().Name() + " is yours!";
+    }
+    if (_quitMatch)
+    {
+        return "You left the match";
+    }
+    switch (_playerCharacter->LastFall())
+    {
+    case Fall::ThrownByBall:
+        return _playerCharacter->HitBy() + " knocked you into the sea";
+    case Fall::SankWithFloe:
+        return "The red ice sank beneath you";
+    case Fall::WalkedOff:
+        break;
+    }
+    return "You walked off the ice";
 }
 
 // Saves the rewards before the scoreboard shows them, because the player may leave the game then.
@@ -236,6 +275,7 @@ void RoziRurizerEngine::ContinueFromResultScreen()
     _focusMode.Set(false);
     _remainingCharacters.clear();
     Destroy(_currentLevel->GetNode());
+    ShowNextSetting();
     _playerCharacter->ResetCharacter();
 }
 

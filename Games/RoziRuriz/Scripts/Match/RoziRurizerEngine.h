@@ -39,6 +39,7 @@ public:
     void ContinueFromResultScreen() override;
     void QuitMatch() override;
     bool IsGameOver() const override { return _gameOver; }
+    NextArena GetNextArena() const override;
 
     // True once the match has been decided. The remaining rivals continue to fight behind the scoreboard.
     bool MatchOver() const { return _matchOver; }
@@ -59,6 +60,8 @@ public:
     void PlaySound(const Asset<AudioClip>& clip, float pitch = 1, float volume = 1) const;
 
 private:
+    // Already in the menu, the world looks as in the next match.
+    void ShowNextSetting();
     void PlaceLevel();
     void SetUpFighters();
     void ShowView(bool isPlayView);
@@ -70,6 +73,8 @@ private:
 
     void GameOver(bool wonGame);
     Task<> GameOverSequence(bool wonGame);
+    // One line for the result: what has thrown the player out, or what he has won.
+    std::string TellOutcome(bool wonGame) const;
     void BookMatch(bool isWon);
     void GiveStars(int amount, const char* source);
     Task<> UseBoostToken();
@@ -93,6 +98,7 @@ private:
     Utils::Scope _starSourceRegistration;
     Property<bool> _focusMode;
     Vector2 _joystickDirection{0};
+    Ref<LevelSetting> _setting;
     Ref<RoziRurizLevel> _currentLevel;
     int _opponentCount = 0;
     std::vector<Ref<RoziRurizCharacter>> _remainingCharacters;

@@ -28,6 +28,7 @@ struct AddABoostTime
 struct ShowGameOverUI
 {
     bool WonGame;
+    std::string Outcome; // one line that tells why
 };
 
 struct AddNameTag

@@ -8,8 +8,10 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/UITweens.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+#include "Games/RoziRuriz/Scripts/Level/RoziRurizLevels.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizConstants.h"
 
+#include <fmt/format.h>
 #include <utility>
 
 namespace Corvalenta::RoziRuriz
@@ -21,8 +23,9 @@ constexpr float NameTagHeight = 1.6f;
 
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
           _pauseMenu, _boostAIconSource, _menuUI, _gameplayUI, _boostButtonA, _boostCountdown, _gameWonUI, _gameLostUI,
-          _nameTag, _nameTagParent, _hitNotice, _killNotice, _notifierParent, _scoreBoardUI, _row, _entriesContainer,
-          _fadedBG, _soundGenerator, _wonSound, _lostSound, _boostSound)
+          _outcome, _arenaNumber, _arenaName, _arenaPromise, _nextArena, _nameTag, _nameTagParent, _hitNotice,
+          _killNotice, _notifierParent, _scoreBoardUI, _row, _entriesContainer, _fadedBG, _soundGenerator, _wonSound,
+          _lostSound, _boostSound)
 
 void RoziRurizUIRoot::Init()
 {
@@ -31,6 +34,7 @@ void RoziRurizUIRoot::Init()
     _boostButtonA->Clicked.Subscribe(this, [this] { Handle().Engine->BoostAPressed(); });
     _pauseButton->Clicked.Subscribe(this, &RoziRurizUIRoot::OnPauseButtonPressed);
     _quitButton->Clicked.Subscribe(this, [this] { Handle().Engine->QuitMatch(); });
+    AnnounceNextArena();
     _menuUI->GetNode().SetActive(true);
     _gameplayUI->SetActive(false);
     _scoreBoardUI->SetActive(false);
@@ -47,6 +51,15 @@ void RoziRurizUIRoot::OnStartButtonPressed()
 {
     _menuUI->GetNode().SetActive(false);
     Handle().Engine->StartGame();
+}
+
+void RoziRurizUIRoot::AnnounceNextArena()
+{
+    const NextArena next = Handle().Engine->GetNextArena();
+    _arenaNumber->Set(fmt::format("Arena {} of {}", next.Number, next.Count));
+    _arenaName->Set(next.Layout.Name);
+    _arenaPromise->Set(next.Layout.Promise);
+    _nextArena->Set("Next: " + next.Layout.Name);
 }
 
 void RoziRurizUIRoot::OnPauseButtonPressed()
@@ -102,6 +115,8 @@ Task<> RoziRurizUIRoot::HandleQuery(ShowGameOverUI query, CancellationToken ct)
     Node& banner = query.WonGame ? *_gameWonUI : *_gameLostUI;
     Node& continueButton = _resultsContinueButton->GetNode();
     banner.SetActive(true);
+    _outcome->Set(query.Outcome);
+    AnnounceNextArena();
     _gameplayUI->SetActive(false);
     _scoreBoardUI->SetActive(true);
     continueButton.SetActive(false);

@@ -65,6 +65,7 @@ private:
 
     void OnStartButtonPressed();
     void OnPauseButtonPressed();
+    void AnnounceNextArena();
 
     Ref<Text> _opponentCountText;
     Ref<Button> _startButton;
@@ -79,6 +80,11 @@ private:
     Ref<Shared::BoostButton> _boostCountdown;
     Ref<Node> _gameWonUI;
     Ref<Node> _gameLostUI;
+    Ref<Text> _outcome;
+    Ref<Text> _arenaNumber;
+    Ref<Text> _arenaName;
+    Ref<Text> _arenaPromise;
+    Ref<Text> _nextArena;
     Template<WorldAnchor> _nameTag;
     Ref<Node> _nameTagParent;
     Template<Node> _hitNotice;
