@@ -28,10 +28,13 @@
 #include "Legacy/Scripts/Slide/GameManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 
 namespace Corvalenta::Legacy::Slide
 {
+COMPONENT(JumpSign, Component, _side, _from, _to)
+COMPONENT(ChuteRim, Component, _follower, _signs)
 COMPONENT(SlidePlayerController, Component, _dragTarget, _follower, _splineProjector, _flyCamera, _slideParticles,
           _flyParticles, _startScreenPoint, _againHint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed,
           _flyRotateSpeed, _layerMask)
@@ -110,6 +113,26 @@ Task<> Dive(Node& racer, CharacterVisuals& cv, ParticleEmitter& spray, Vector3 l
     cv.ParticleSwim().GetNode().SetActive(true);
     cv.ParticleSwim().Emit(3);
 }
+}
+
+// ---- The chute ----
+
+bool JumpSign::LetsOut(float share, int side) const
+{
+    const float way = share - Get<SplineFollower>()->Share();
+    return side == _side && way > _from && way < _to;
+}
+
+void ChuteRim::OnUpdate()
+{
+    constexpr float halfWidth = 2.8f; // leaves the racer in the picture also on narrow screens
+    const Vector3 place = GetNode().LocalPosition();
+    const int side = place.x < 0 ? -1 : 1;
+    const auto letsOut = [&](const JumpSign* sign) { return sign->LetsOut(_follower->Share(), side); };
+    if (std::abs(place.x) > halfWidth && std::ranges::none_of(_signs->GetAllBelow<JumpSign>(Search::Active), letsOut))
+    {
+        GetNode().SetLocalPosition(WithX(place, halfWidth * static_cast<float>(side)));
+    }
 }
 
 // ---- The player ----

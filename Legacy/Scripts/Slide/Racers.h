@@ -21,13 +21,46 @@ class CharacterVisuals;
 
 namespace Corvalenta::Legacy::Slide
 {
+// A sign beside the chute, where the player can fly over the rim and cut the next bend.
+class JumpSign final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Whether the rim is open at this share of the chute. `side` is -1 for the left rim and 1 for the right one.
+    bool LetsOut(float share, int side) const;
+
+private:
+    int _side = -1;
+    // The open part of the rim, in shares of the chute from the sign on. From there, nearly every swipe ends on the
+    // chute again.
+    float _from = 0;
+    float _to = 0;
+};
+
+// Keeps the drag target inside the chute, except where a sign lets the player out. From anywhere else the player would
+// miss the chute further down, and drift to the sea.
+class ChuteRim final : public Component
+{
+public:
+    // Runs after the finger has moved the node.
+    static constexpr int UpdateOrder = 1;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnUpdate() override;
+
+private:
+    Ref<SplineFollower> _follower; // the player's
+    Ref<Node> _signs;              // the parent of all signs
+};
+
 // The player's racer. It slides along the chute with its `SplineFollower`, while a finger moves it sideways. Beyond the
 // edge of the chute it flies, until it lands on the chute again or falls into the sea.
 class SlidePlayerController final : public SingletonBehaviour<SlidePlayerController>
 {
 public:
     // Runs after the follower and the drag target have moved.
-    static constexpr int UpdateOrder = 1;
+    static constexpr int UpdateOrder = ChuteRim::UpdateOrder + 1;
 
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;

@@ -78,8 +78,9 @@ PLAY_THROUGH("Slide")
 
     player.Tap("Prototype/_resetButton");
     StartRace(player);
-    LeaveTheChute(player, 1);
-    player.Slide(0.3f, 0.4);
+    player.Await([] { return Racer().Follower().Share() > 0.165f; }, "the first sign is there again");
+    LeaveTheChute(player, -1);
+    player.Slide(0.8f, 0.4);
     player.Lift();
     player.Await([&] { return player.IsShown("StartScreen/_startButton"); }, "he is at the start again", 25);
 }

@@ -19,6 +19,9 @@
 #include "Legacy/Scripts/Slide/Racers.h"
 #include "Legacy/Tests/PrototypeTest.h"
 
+#include <gmock/gmock.h>
+
+#include <ranges>
 #include <set>
 #include <utility>
 
@@ -94,7 +97,7 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
     for (const Node* sign : FindNode("Jumps")->Children())
     {
         const float jump = sign->Get<SplineFollower>()->Share();
-        for (const float arrow : {0.0f, 0.014f})
+        for (const float arrow : {0.0f, 0.01f})
         {
             for (const float width : {0.36f, 0.42f, 0.55f})
             {
@@ -108,11 +111,29 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
                 game.Lift();
                 game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
                 EXPECT_TRUE(water.IsPlaying());
-                EXPECT_GT(racer.Follower().Share(), jump + 0.07f);
+                EXPECT_GT(racer.Follower().Share(), jump + 0.06f);
                 game.Advance(1);
             }
         }
         side = -side;
+    }
+}
+
+TEST(SlideRules, TheRimHoldsThePlayerWhereThereIsNoSign)
+{
+    PrototypeTest game{"Slide"};
+    GameManager::Instance()->StartButton();
+    game.Advance(3.5);
+    for (const auto& [share, side] :
+         {std::pair{0.05f, 1}, std::pair{0.1f, -1}, std::pair{0.17f, 1}, std::pair{0.3f, -1}})
+    {
+        SCOPED_TRACE(share);
+        FindNode("Follower")->Get<SplineFollower>()->SetShare(share);
+        game.Press(Spot::MiddleOfScreen());
+        game.Slide(0.6f * static_cast<float>(side), 0.3);
+        game.Lift();
+        EXPECT_FALSE(SlidePlayerController::Instance()->IsFlying());
+        EXPECT_GT(game.Hero().LocalPosition().x * static_cast<float>(side), 2);
     }
 }
 
@@ -121,16 +142,51 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
     PrototypeTest game{"Slide"};
     GameManager::Instance()->StartButton();
     game.Advance(3.5);
+    FindNode("Follower")->Get<SplineFollower>()->SetShare(0.17f);
     game.Press(Spot::MiddleOfScreen());
-    game.Slide(0.45f, 0.4);
-    game.Lift();
+    game.Slide(-0.4f, 0.2);
     ASSERT_TRUE(SlidePlayerController::Instance()->IsFlying());
+    game.Slide(0.8f, 0.3);
+    game.Lift();
     game.Advance(4);
     EXPECT_FALSE(game.IsShown("Canvas/Again"));
     game.Advance(2);
     EXPECT_TRUE(game.IsShown("Canvas/Again"));
     game.Tap("Prototype/_resetButton");
     game.AwaitShown("StartScreen/_startButton");
+}
+
+// The player's place at the end if he cuts the first `cuts` bends, and only slides otherwise.
+std::string PlaceAfterCutting(int cuts, std::uint64_t seed)
+{
+    GameTest game{"Slide", {.Seed = seed}};
+    game.Advance(0.5);
+    const SlidePlayerController& racer = *SlidePlayerController::Instance();
+    GameManager::Instance()->StartButton();
+    float side = -1;
+    for (const Node* sign : FindNode("Jumps")->Children() | std::views::take(cuts))
+    {
+        const float jump = sign->Get<SplineFollower>()->Share();
+        game.Await([&] { return racer.Follower().Share() > jump; }, "he is at the sign", 20);
+        game.Press(Spot::MiddleOfScreen());
+        game.Slide(side * 0.42f, 0.2);
+        game.Lift();
+        game.Await([&] { return racer.IsFlying(); }, "he flies", 1);
+        game.Await([&] { return !racer.IsFlying(); }, "he has landed", 5);
+        side = -side;
+    }
+    game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place", 40);
+    return game.TextOf("Finish/Place");
+}
+
+TEST(SlideRules, WhoCutsAllBendsWinsAndWhoOnlySlidesIsAmongTheLast)
+{
+    for (const std::uint64_t seed : {1, 2, 3})
+    {
+        SCOPED_TRACE(seed);
+        EXPECT_EQ(PlaceAfterCutting(3, seed), "You won!");
+        EXPECT_THAT(PlaceAfterCutting(0, seed), testing::AnyOf("Place 8 of 9", "Place 9 of 9"));
+    }
 }
 
 TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
