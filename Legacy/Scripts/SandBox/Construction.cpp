@@ -24,7 +24,7 @@ namespace Corvalenta::Legacy::SandBox
 {
 COMPONENT(ConstructionRequirement, Component, _modelParent, _amountText)
 COMPONENT(Construction, Component, _id, _requirement, _requirementsParent, _reqWitdh, Optional(_finalBlock),
-          _initialized, _blocks, Optional(_blocksParent))
+          _initialized, _blocks, Optional(_blocksParent), _light)
 
 namespace
 {
@@ -111,7 +111,12 @@ void Construction::HideUnbuild()
 
 void Construction::OnTriggerEnter(Collider& other)
 {
-    if (other.Get<PlayerController>() && !std::exchange(_active, true) && !_isBuilding && !_isComplete)
+    if (!other.Get<PlayerController>() || std::exchange(_active, true))
+    {
+        return;
+    }
+    _light->SetActive(true);
+    if (!_isBuilding && !_isComplete)
     {
         Build().Forget();
     }
@@ -119,7 +124,11 @@ void Construction::OnTriggerEnter(Collider& other)
 
 void Construction::OnTriggerExit(Collider& other)
 {
-    _active = _active && !other.Get<PlayerController>();
+    if (_active && other.Get<PlayerController>())
+    {
+        _active = false;
+        _light->SetActive(false);
+    }
 }
 
 Task<> Construction::Build()

@@ -71,6 +71,7 @@ private:
     bool _initialized = false;
     std::vector<Ref<Block>> _blocks; // the blocks that are still missing
     Ref<Node> _blocksParent;
+    Ref<Node> _light; // shown while the player is inside the trigger, outside of which nothing is built
 
     Ref<GridManager> _grid;
     std::vector<Ref<Block>> _buildBlocks;

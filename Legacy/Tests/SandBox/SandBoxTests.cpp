@@ -303,8 +303,10 @@ TEST(SandBoxMining, ASiteIsBuiltOverSeveralVisitsAndEachMemberIsPaidOnce)
         yard.PutHero({12, 0, 2.8f});
     }
     yard.PutHero({15, 0, 2.8f});
+    EXPECT_TRUE(site.GetNode().FindBelow("_light")->IsActive());
     yard.Advance(2);
     yard.PutHero({12, 0, 2.8f});
+    EXPECT_FALSE(site.GetNode().FindBelow("_light")->IsActive());
     yard.PutHero({15, 0, 2.8f});
     yard.Advance(2);
     EXPECT_EQ(yard.Owned("Wood"), 4);
