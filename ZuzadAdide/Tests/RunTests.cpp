@@ -190,10 +190,11 @@ TEST_F(RunTest, HurryOutlastsTheFingerOnAClosedTrackOnly)
     EXPECT_FLOAT_EQ(Run().TrainSpeed(), 1.06f);
 }
 
-TEST_F(RunTest, StationsPayForEveryPassanger)
+TEST_F(RunTest, EachStationPaysForEveryPassangerAndBeginsAnotherLand)
 {
     int coins = 0;
-    for (const int passangers : {0, 4, 1})
+    for (const auto& [passangers, land] :
+         {std::pair{0, "Golden Wood"}, {4, "Cactus Canyon"}, {1, "Snowy Pass"}, {2, "Green Valley"}})
     {
         SCOPED_TRACE(passangers);
         for (int i = 0; i < passangers; ++i)
@@ -204,6 +205,7 @@ TEST_F(RunTest, StationsPayForEveryPassanger)
         GoToStation();
         coins += 5 * passangers;
         EXPECT_EQ(Run().Coins(), coins);
+        EXPECT_EQ(Game.TextOf("_stationPrompt/_stationName"), land);
         EXPECT_EQ(Game.TextOf("_stationPrompt/_stationPassangers"),
                   fmt::format("{} passenger{} delivered", passangers, passangers == 1 ? "" : "s"));
         EXPECT_EQ(Game.TextOf("_stationPrompt/_stationEarnings"), std::to_string(5 * passangers));

@@ -1,6 +1,6 @@
 #include "ZuzadAdide/Scripts/Grid/BlockLook.h"
 
-#include "Engine/Drawing/Renderer.h"
+#include "Engine/Drawing/MeshRenderer.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
@@ -65,6 +65,14 @@ void BlockLook::CheckBlockColorVariation()
     {
         part->SetTint(IsOnOddSquare() ? Color::White : _darkerBaseColor);
     }
+}
+
+void BlockLook::CopyGround(const BlockLook& other)
+{
+    const auto copy = [](const Ref<Node>& to, const Ref<Node>& from)
+    { to->Get<MeshRenderer>()->SetColor(from->Get<MeshRenderer>()->GetColor()); };
+    copy(_variationA, other._variationA);
+    copy(_variationB, other._variationB);
 }
 
 void BlockLook::CheckRandomRotations()

@@ -27,6 +27,8 @@ public:
     // other between two colors.
     void CheckBlockVariation();
     void CheckBlockColorVariation();
+    // Takes over the colors of both variations.
+    void CopyGround(const BlockLook& other);
     // Turns parts of blocks at the border of the grid by a few degrees, at random.
     void CheckRandomRotations();
     // For a part that was made for a track along x: turns it if the cell's track leads upwards.

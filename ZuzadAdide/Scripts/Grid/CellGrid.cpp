@@ -6,6 +6,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
+#include "ZuzadAdide/Scripts/Grid/Land.h"
 #include "ZuzadAdide/Scripts/Levels/SaveSystem.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 #include "ZuzadAdide/Scripts/Train/Train.h"
@@ -24,6 +25,7 @@ bool HasEntry(const CellGrid::Category& category, int index)
 }
 }
 
+FIELDS(Land, Name, Plain, Obstacle)
 FIELDS(CellGrid::Spawnable, block, spawnChange)
 COMPONENT(CellGrid, Component, _gridSize, _blockTypes, _featureBlocks, _cellTemplate, _landingEffect, _randomize,
           _levelName)
@@ -69,6 +71,13 @@ void CellGrid::Join(GameManager& manager, const std::string& levelName)
     _gm = manager;
     _levelName = levelName;
     GetNode().SetName("Grid " + levelName);
+}
+
+void CellGrid::Settle(const Land& land)
+{
+    _landName = land.Name;
+    _blockTypes.at(PlainBlock).block = land.Plain;
+    _blockTypes.at(Obstacle).block = land.Obstacle;
 }
 
 void CellGrid::Leave()
@@ -250,6 +259,10 @@ void CellGrid::SetupBlock(Cell& cell, Block& block, const Category& category)
         _endCell = cell;
     }
     block.SetCell(cell);
+    if (block.IsTrack())
+    {
+        block.Look().CopyGround(_blockTypes.at(PlainBlock).block->Look());
+    }
     block.Look().CheckRandomizations();
     block.Look().CheckAdaptiveRotation();
 }

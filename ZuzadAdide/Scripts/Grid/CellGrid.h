@@ -12,6 +12,7 @@
 namespace Corvalenta::ZuzadAdide
 {
 class GameManager;
+struct Land;
 
 // One of the boards through which the train drives: columns and rows of cells with blocks on them.
 class CellGrid final : public Component
@@ -45,6 +46,10 @@ public:
     bool IsComplete() const { return _complete; }
     void Leave();
 
+    // All blocks that are created from now on look like this land.
+    void Settle(const Land& land);
+    const std::string& LandName() const { return _landName; }
+
     // ---- Cells ----
 
     IntVector2 GridSize() const { return _gridSize; }
@@ -77,6 +82,10 @@ public:
     bool IsTrackClosed(const Block& start) const;
 
     // ---- Making ----
+
+    // Places in `BlockTypes()`.
+    static constexpr int PlainBlock = 7;
+    static constexpr int Obstacle = 8;
 
     const Category& BlockTypes() const { return _blockTypes; }
     const Category& FeatureBlocks() const { return _featureBlocks; }
@@ -120,6 +129,7 @@ private:
     Template<Node> _landingEffect;
     bool _randomize = false;
     std::string _levelName = "default";
+    std::string _landName;
 
     std::vector<Ref<Cell>> _cells;
     Ref<Cell> _startCell;

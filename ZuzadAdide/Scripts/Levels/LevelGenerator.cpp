@@ -15,8 +15,8 @@ using namespace CellDirections;
 namespace
 {
 // Indices in the grid's `BlockTypes()` (the first two) and `FeatureBlocks()`.
-constexpr int PlainBlock = 7;
-constexpr int Obstacle = 8;
+constexpr int PlainBlock = CellGrid::PlainBlock;
+constexpr int Obstacle = CellGrid::Obstacle;
 constexpr int EntryMark = 1;
 constexpr int ExitMark = 2;
 constexpr int PassangerStop = 3;

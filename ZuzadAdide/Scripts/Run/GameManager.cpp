@@ -32,8 +32,8 @@ constexpr float HigherNote = 1.0595f;
 }
 
 COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _characterPoint, _dropIndicator, _introAnim,
-          _levelCompleteAnim, _rippleSound, _gridTemplate, _grids, _levels, _currentLevel, _gridsBetweenStations,
-          _autoDisplace, _piecesToDisplaceAtStart, _trainSpeed, _startSpeed)
+          _levelCompleteAnim, _rippleSound, _gridTemplate, _grids, _levels, _lands, _currentLevel,
+          _gridsBetweenStations, _autoDisplace, _piecesToDisplaceAtStart, _trainSpeed, _startSpeed)
 
 void GameManager::OnStart()
 {
@@ -100,6 +100,7 @@ std::string GameManager::NextLevelName()
     if (_gridsUntilStation < 1)
     {
         _gridsUntilStation = _gridsBetweenStations;
+        _land = (_land + 1) % _lands.size();
         return "Station";
     }
     --_gridsUntilStation;
@@ -111,6 +112,7 @@ std::string GameManager::NextLevelName()
 void GameManager::FillGrid(CellGrid& grid, const std::string& levelName)
 {
     grid.Join(*this, levelName);
+    grid.Settle(_lands.at(_land));
     if (levelName == Generated || !grid.LoadLevel(levelName))
     {
         const CellGrid* previous = _grids.size() > 1 ? _grids[_grids.size() - 2].Get() : nullptr;
@@ -289,7 +291,7 @@ void GameManager::DepositPassangers()
 {
     const int passangers = _cars->Passangers();
     const int earnings = passangers * CoinsPerPassanger;
-    _hud->ShowStation(passangers, earnings);
+    _hud->ShowStation(_train->GetGrid().LandName(), passangers, earnings);
     _coins = _coins + earnings;
     _cars->ClearPassangers();
 }
@@ -318,7 +320,7 @@ void GameManager::GameOver()
     }
     ShakeRotation(*_train, {0, 0, 14}, 0.5);
     const int gems = (_coins + _flyingCoins) / CoinsPerGem;
-    _hud->ShowGameOver(gems);
+    _hud->ShowGameOver(_train->GetGrid().LandName(), gems);
     _m->AddGemsAnimated(gems, 0.7);
     _m->SaveGameData();
 }

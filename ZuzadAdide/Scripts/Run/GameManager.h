@@ -3,6 +3,7 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Tweens/TweenSlot.h"
+#include "ZuzadAdide/Scripts/Grid/Land.h"
 
 #include <string>
 #include <vector>
@@ -98,6 +99,8 @@ private:
 
     std::vector<std::string> _levels; // played one after the other; "generated" means a random level
     int _currentLevel = 0;
+    std::vector<Land> _lands; // each begins with a station, except for the first one
+    std::size_t _land = 0;    // the land of the newest grid
     int _gridsBetweenStations = 3;
     bool _autoDisplace = false;
     int _piecesToDisplaceAtStart = 0;

@@ -19,11 +19,13 @@
 #include "ZuzadAdide/Scripts/Train/Train.h"
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::ZuzadAdide
 {
 COMPONENT(RunHud, Component, _levelCount, _passengerCount, _coinCount, _coinIconTemplate, _coinCountIcon, _moveCurve,
-          _speedButton, _againButton, _landButton, _stationPrompt, _stationPassangers, _stationEarnings, _gameOverPopup,
-          _earnedGemsUI, _gameOverGems)
+          _speedButton, _againButton, _landButton, _stationPrompt, _stationName, _stationPassangers, _stationEarnings,
+          _gameOverPopup, _gameOverReason, _earnedGemsUI, _gameOverGems)
 
 void RunHud::Follow(GameManager& run)
 {
@@ -54,8 +56,9 @@ void RunHud::Follow(GameManager& run)
     _gameOverPopup->SetActive(false);
 }
 
-void RunHud::ShowStation(int passangers, int earnings)
+void RunHud::ShowStation(const std::string& name, int passangers, int earnings)
 {
+    _stationName->Set(name);
     _stationPassangers->Set(Utils::Counted(passangers, "passenger", "passengers") + " delivered");
     _stationEarnings->Set(earnings);
     _stationPrompt->GetNode().SetActive(true);
@@ -82,8 +85,9 @@ void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)
             });
 }
 
-void RunHud::ShowGameOver(int gems)
+void RunHud::ShowGameOver(const std::string& landName, int gems)
 {
+    _gameOverReason->Set(fmt::format("The train ran out of track in {}.\nTen coins make a gem.", landName));
     _gameOverPopup->SetActive(true);
     _earnedGemsUI->SetActive(gems > 0);
     _gameOverGems->Set(gems);

@@ -4,6 +4,7 @@
 #include "Engine/Math/Curve.h"
 
 #include <functional>
+#include <string>
 
 namespace Corvalenta
 {
@@ -26,12 +27,13 @@ public:
     // Shows the values of `run`, and connects the buttons to it.
     void Follow(GameManager& run);
 
-    void ShowStation(int passangers, int earnings);
+    void ShowStation(const std::string& name, int passangers, int earnings);
 
     // Lets a coin fly from a point of the world to the coin counter.
     void FlyCoin(Vector3 from, std::function<void()> onArrival);
 
-    void ShowGameOver(int gems);
+    // `landName` is where the run has ended.
+    void ShowGameOver(const std::string& landName, int gems);
     bool IsGameOverShown() const;
 
 private:
@@ -48,10 +50,12 @@ private:
     Ref<Button> _landButton; // leads to the old home, where the player can buy land for gems
 
     Ref<ClipPlayer> _stationPrompt;
+    Ref<Text> _stationName;
     Ref<Text> _stationPassangers;
     Ref<Text> _stationEarnings;
 
     Ref<Node> _gameOverPopup;
+    Ref<Text> _gameOverReason;
     Ref<Node> _earnedGemsUI;
     Ref<Text> _gameOverGems;
 };
