@@ -340,7 +340,7 @@ TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
     const Ref<Entity> far = island.Put("Hexa/Tree", {5, 0, 0});
     ASSERT_TRUE(island.AdvanceUntil([&] { return !far || far->IsDead(); }));
     EXPECT_EQ(near->Health(), 5);
-    EXPECT_EQ(dog->Health(), 5);
+    EXPECT_EQ(dog->Health(), dog->OriginalHealth());
 }
 
 TEST(HexaHarvest, CompanionsThatComeAtTheShoreComeOntoLand)
@@ -372,7 +372,7 @@ TEST(HexaPlay, OfTwoChangesOfSceneAtOnceTheLaterOneWins)
 TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
 {
     Island island;
-    Hexa::Player::Instance()->TakeDamage(49, nullptr);
+    Hexa::Player::Instance()->TakeDamage(Hexa::Player::Instance()->Health() - 1, nullptr);
     Island::Configure(*Hexa::Player::Instance(), R"({"_attackPower": 0})");
     island.Put("Hexa/Monster", {0, 0, 1});
     island.Await([] { return Hexa::Player::Instance()->IsDead(); }, "the monster has killed him");
@@ -387,7 +387,7 @@ TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
 
     island.Tap("Prototype/_resetButton");
     island.Advance(0.5);
-    EXPECT_EQ(Hexa::Player::Instance()->Health(), 50);
+    EXPECT_EQ(Hexa::Player::Instance()->Health(), Hexa::Player::Instance()->OriginalHealth());
     EXPECT_EQ(character.GetAnimator().State(), "Idle");
 }
 }
