@@ -9,6 +9,8 @@
 #include "Legacy/Scripts/Hexa/Harvestable.h"
 #include "Legacy/Scripts/Units/NPC.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Legacy
 {
 // 60 tiles with their offers, at least 40 things to harvest, and 8 creatures.
@@ -16,7 +18,8 @@ GAME_BENCHMARK(Hexa)
 {
     Player& player = bench.Start("Hexa");
     auto& grid = *Hexa::GridManager::Instance();
-    for (int tiles = 22; tiles < 60; ++tiles)
+    const auto isLand = [](const Ref<Hexa::Cell>& cell) { return static_cast<bool>(cell->Land); };
+    for (auto tiles = std::ranges::count_if(grid.Cells(), isLand); tiles < 60; ++tiles)
     {
         const Hexa::Cell& shore = *grid.CellsWithFillableNeighbor().front();
         shore.GetCellUI()->Remove();

@@ -30,6 +30,12 @@ Ref<T> Nearest(Fits fits)
     return all.empty() ? nullptr : std::ranges::min(all, {}, distance);
 }
 
+// Other islands lie out of his reach until land has risen in between.
+bool IsOnFirstIsland(const Component& one)
+{
+    return glm::length(one.GetNode().Position()) < 11;
+}
+
 void Defeat(Person& person, const Ref<Entity>& target)
 {
     const auto isDone = [&] { return !target || target->IsDead(); };
@@ -68,8 +74,7 @@ void RaiseLand(Person& person)
 
 void Befriend(Person& person)
 {
-    const auto isOnFirstIsland = [](const Stray& one) { return glm::length(one.GetNode().Position()) < 8; };
-    const Ref<Stray> stray = Nearest<Stray>(isOnFirstIsland);
+    const Ref<Stray> stray = Nearest<Stray>(IsOnFirstIsland);
     while (Manager::Instance()->Gems().Get() < stray->Price())
     {
         Harvest(person, "Crystal");
@@ -85,7 +90,8 @@ PLAY_THROUGH("Hexa")
     const int gems = Manager::Instance()->Gems().Get();
     Harvest(player, "Tree");
     while (const auto monster =
-               Nearest<NPC>([](const NPC& unit) { return unit.GetType() == NPC::Type::Enemy && !unit.IsDead(); }))
+               Nearest<NPC>([](const NPC& unit)
+                            { return unit.GetType() == NPC::Type::Enemy && !unit.IsDead() && IsOnFirstIsland(unit); }))
     {
         Defeat(player, monster);
     }

@@ -54,8 +54,18 @@ public:
         return Template<Entity>(asset).Instantiate(nullptr, {position});
     }
 
-    Cell& Shore(std::size_t index) const { return *Map.CellsWithFillableNeighbor().at(index); }
+    // Of the island where the player starts.
+    Cell& Shore(std::size_t index) const
+    {
+        std::vector<Ref<Cell>> offers = Map.CellsWithFillableNeighbor();
+        std::erase_if(offers, [](const Ref<Cell>& cell) { return glm::length(cell->GetNode().Position()) > 11; });
+        return *offers.at(index);
+    }
     bool IsLand(Vector3Int coordinates) const { return static_cast<bool>(Map.GetCell(coordinates)->Land); }
+    auto CountLands() const
+    {
+        return std::ranges::count_if(Map.Cells(), [](const Ref<Cell>& cell) { return static_cast<bool>(cell->Land); });
+    }
     void StepOnto(const Cell& cell) { PutHero(cell.GetDepositPoint().Position()); }
 
     GridManager& Map = *GridManager::Instance();
@@ -79,8 +89,14 @@ TEST(HexaLand, OnlyTheShoreOffersAndNoTwoOffersShareTheirWater)
         EXPECT_NEAR(glm::distance(water->GetNode().Position(), cell->GetNode().Position()), 4, 1e-3f);
         targets.insert(water);
     }
-    EXPECT_EQ(targets.size(), 12u + 3u);
-    EXPECT_EQ(island.Map.Cells().size(), 22u + 34u);
+    EXPECT_EQ(targets.size(), island.Map.CellsWithFillableNeighbor().size());
+    for (const Ref<Cell>& cell : island.Map.Cells())
+    {
+        const std::vector<Cell*> neighbours = island.Map.GetNeighbours(*cell);
+        const bool hasFreeWater = std::ranges::any_of(neighbours, [&](const Cell* neighbour)
+                                                      { return !neighbour->Land && !targets.contains(neighbour); });
+        EXPECT_TRUE(!cell->Land || !hasFreeWater || cell->DepositIndicator().IsActive()) << cell->Describe();
+    }
     EXPECT_FALSE(island.Map.GetCell({0, 0, 0})->DepositIndicator().IsActive());
     EXPECT_EQ(island.Map.GetNeighbours(*island.Map.GetCell({0, 1, 0})).size(), 6u);
 }
@@ -91,7 +107,7 @@ TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandWhereHePays)
     {
         SCOPED_TRACE(fmt::format("to {}, {}", way.x, way.y));
         Island island;
-        const std::size_t cells = island.Map.Cells().size();
+        const auto lands = island.CountLands();
         island.PutHero({0, 0, 0});
         island.Steer(way.x, way.y);
         float deepest = 0;
@@ -101,7 +117,7 @@ TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandWhereHePays)
             deepest = std::min(deepest, island.Hero().Position().y);
         }
         EXPECT_GT(deepest, -0.2f);
-        EXPECT_GT(island.Map.Cells().size(), cells);
+        EXPECT_GT(island.CountLands(), lands);
     }
 }
 
@@ -109,8 +125,9 @@ TEST(HexaLand, WhoGetsNowhereIsShownTheNearestArrowUntilHeStandsOnIt)
 {
     Island island;
     const Node& pointer = *FindNode("_pointer");
+    const Vector3 middle = island.Shore(3).GetNode().Position();
     const Vector3 arrow = island.Shore(3).GetDepositPoint().Position();
-    island.PutHero(arrow * 0.6f);
+    island.PutHero(middle - (arrow - middle));
     island.Advance(1.5);
     EXPECT_FALSE(pointer.IsActive());
     island.Advance(1);
@@ -159,7 +176,7 @@ TEST(HexaLand, NewLandsAreAllDifferentUntilEachHasComeOnce)
     std::vector<std::string> seen;
     const auto raise = [&]
     {
-        const Cell& shore = island.Shore(0);
+        const Cell& shore = *island.Map.CellsWithFillableNeighbor().front();
         const Vector3Int target = shore.CellToFillCoodinates;
         island.Map.EndOffer(shore);
         island.Map.FillCell(shore);
@@ -262,6 +279,7 @@ TEST(HexaLand, SavedWaterComesBackAsLandFromProgressAndFromALayout)
         island.Map.CreateLevelFromData("Isle", progress);
         EXPECT_FALSE(island.Map.HasLoadedLevel());
         island.Map.SaveLevel("Isle", progress);
+        const auto saved = std::ssize(island.Map.Cells());
         EXPECT_EQ(island.SavedFiles().contains("Isle.json"), progress);
         EXPECT_EQ(Files(folder.Path()).Exists("Isle.json"), !progress);
         island.Map.CreateGrid();
@@ -269,7 +287,7 @@ TEST(HexaLand, SavedWaterComesBackAsLandFromProgressAndFromALayout)
         island.Map.CreateLevelFromData("Isle", progress);
         island.Map.PlayNeighborTween(*island.Map.GetCell({0, 0, 0}));
         island.Advance(0.2);
-        EXPECT_EQ(std::ranges::count_if(island.Map.Cells(), [](const Ref<Cell>& cell) { return !!cell->Land; }), 56);
+        EXPECT_EQ(island.CountLands(), saved);
     }
 }
 
