@@ -70,6 +70,8 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     }
     EXPECT_EQ(RunOf(game).TotalLevel(), 7); // the station does not count
     Lose(game);
+    EXPECT_THAT(game.TextOf("_gameOverPopup/Frame/_gameOverReason"),
+                testing::StartsWith("The track ended in Cactus Canyon.\nNext stop: Snowy Pass!"));
     const int gems = std::stoi(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"));
     EXPECT_GT(gems, 5);
     // The gems are saved although the last of them has not flown yet.

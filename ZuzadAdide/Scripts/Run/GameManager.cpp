@@ -320,7 +320,10 @@ void GameManager::GameOver()
     }
     ShakeRotation(*_train, {0, 0, 14}, 0.5);
     const int gems = (_coins + _flyingCoins) / CoinsPerGem;
-    _hud->ShowGameOver(_train->GetGrid().LandName(), gems);
+    const std::string& land = _train->GetGrid().LandName();
+    // The grid ahead may be the station where the next land begins.
+    const std::size_t next = _lands[_land].Name == land ? (_land + 1) % _lands.size() : _land;
+    _hud->ShowGameOver(land, _lands[next].Name, gems);
     _m->AddGemsAnimated(gems, 0.7);
     _m->SaveGameData();
 }

@@ -85,9 +85,10 @@ void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)
             });
 }
 
-void RunHud::ShowGameOver(const std::string& landName, int gems)
+void RunHud::ShowGameOver(const std::string& land, const std::string& nextLand, int gems)
 {
-    _gameOverReason->Set(fmt::format("The train ran out of track in {}.\nTen coins make a gem.", landName));
+    _gameOverReason->Set(
+        fmt::format("The track ended in {}.\nNext stop: {}!\n\nTen coins make a gem.", land, nextLand));
     _gameOverPopup->SetActive(true);
     _earnedGemsUI->SetActive(gems > 0);
     _gameOverGems->Set(gems);

@@ -32,8 +32,8 @@ public:
     // Lets a coin fly from a point of the world to the coin counter.
     void FlyCoin(Vector3 from, std::function<void()> onArrival);
 
-    // `landName` is where the run has ended.
-    void ShowGameOver(const std::string& landName, int gems);
+    // `land` is where the run has ended, `nextLand` what the player would have seen next.
+    void ShowGameOver(const std::string& land, const std::string& nextLand, int gems);
     bool IsGameOverShown() const;
 
 private:

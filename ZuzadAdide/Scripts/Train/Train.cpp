@@ -1,6 +1,7 @@
 #include "ZuzadAdide/Scripts/Train/Train.h"
 
 #include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Time/Clock.h"
@@ -20,7 +21,8 @@ namespace
 constexpr float WholeBlock = 1 - 1e-5f;
 }
 
-COMPONENT(Train, Component, Optional(_grid), _multiply, _trainCar, _passangers, Optional(_anim), Optional(_boostEffect))
+COMPONENT(Train, Component, Optional(_grid), _multiply, _trainCar, _passangers, Optional(_anim), Optional(_boostEffect),
+          Optional(_chuff))
 
 void Train::OnStart()
 {
@@ -101,6 +103,7 @@ void Train::Enter(Block& block)
     if (!_trainCar)
     {
         _gm->Cars().SetTrainCar();
+        _chuff->Play();
     }
     block.Fix();
     block.GetCell().MarkTraveled();

@@ -7,6 +7,7 @@
 
 namespace Corvalenta
 {
+class AudioSource;
 class ClipPlayer;
 class ParticleEmitter;
 }
@@ -68,6 +69,7 @@ private:
     Ref<ClipPlayer> _anim;
     std::vector<Passanger> _passangers; // the seats of a car
     Ref<ParticleEmitter> _boostEffect;
+    Ref<AudioSource> _chuff; // heard on every block; only the locomotive has one
 
     Ref<Block> _currentBlock;
     float _moveAmount = 0; // share of the current block that the vehicle has passed, 0 to 1
