@@ -31,8 +31,8 @@ public:
     // `ShowChestRewardProgress`.
     virtual std::vector<ChestProgressionStep> IncreaseChestProgression(const GameId& gameId,
                                                                        Utils::Permille increase) = 0;
-    // Shows each step, and after a full one the choice what to do with the chest. `openingDelay` is in seconds.
-    // `source` is a short text for analytics, such as "pet".
+    // Shows each step, during which the play goes on, and after a full one the choice what to do with the chest.
+    // `openingDelay` is in seconds. `source` is a short text for analytics, such as "pet".
     virtual Task<> ShowChestRewardProgress(std::vector<ChestProgressionStep> steps, float openingDelay,
                                            std::string source, CancellationToken ct) = 0;
 

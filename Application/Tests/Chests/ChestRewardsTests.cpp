@@ -11,6 +11,7 @@
 #include "Application/Tests/Rewards/RewardsTest.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Time/Standstill.h"
+#include "Engine/UI/UISystem.h"
 
 #include <algorithm>
 #include <fstream>
@@ -90,6 +91,7 @@ TEST(ChestRewards, PlayGoesOnBelowTheProgressAndTheChestWaitsForIt)
     Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1000), 0, "pet", {});
     test.Advance(0.5);
     EXPECT_TRUE(test.IsShown("ChestProgressUI/_levelRewardAmountText"));
+    EXPECT_EQ(UISystem::Current().HitTest({540, 960}), nullptr);
     EXPECT_FALSE(Standstill::IsOn());
 
     std::optional<Standstill> listOfGames{std::in_place};
