@@ -103,7 +103,7 @@ TEST(HexaLand, OnlyTheShoreOffersAndNoTwoOffersShareTheirWater)
 
 TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandWhereHePays)
 {
-    for (const Vector2 way : {Vector2(1, 0), Vector2(0.5f, 1), Vector2(-1, -1), Vector2(0, 1)})
+    for (const Vector2& way : {Vector2(1, 0), Vector2(0.5f, 1), Vector2(-1, -1), Vector2(0, 1)})
     {
         SCOPED_TRACE(fmt::format("to {}, {}", way.x, way.y));
         Island island;
@@ -154,7 +154,7 @@ TEST(HexaLand, NoPriceIsCutByTheEdgeOfTheWindow)
     Island island;
     const Rect window = island.Map.GetCanvas().Get<UIElement>()->ScreenRect();
     int shown = 0;
-    for (const Vector3 place : {Vector3(0), Vector3(7, 0, 0), Vector3(-7, 0, 0), Vector3(3, 0, 6)})
+    for (const Vector3& place : {Vector3(0), Vector3(7, 0, 0), Vector3(-7, 0, 0), Vector3(3, 0, 6)})
     {
         island.PutHero(place);
         island.Advance(1);
