@@ -25,8 +25,8 @@
 namespace Corvalenta::Legacy::Slide
 {
 COMPONENT(GameManager, Component, _startDelay, _playerStartDelay, _jumpDelay, _testEnd, _startSceen, _startButton,
-          _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _placeText, _endCollider,
-          _playerEndCollider, _splashEffect, _waterFogColor)
+          _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _placeText, _advice,
+          _endCollider, _playerEndCollider, _splashEffect, _waterFogColor)
 COMPONENT(Pillars, Component, _pillar, _count, _gap)
 
 void GameManager::OnStart()
@@ -56,6 +56,7 @@ void GameManager::ShowPlace()
     const std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
     const auto ahead = std::ranges::count_if(racers, &SlideNPC::HasJumped);
     _placeText->Set(ahead == 0 ? "You won!" : fmt::format("Place {} of {}", ahead + 1, racers.size() + 1));
+    _advice->SetActive(ahead > 0);
 }
 
 Task<> GameManager::RunStart()

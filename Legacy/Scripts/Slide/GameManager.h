@@ -62,6 +62,7 @@ private:
     Ref<Environment> _environment;
     Ref<Spline> _ziruvAridiSpline;
     Ref<Text> _placeText;
+    Ref<Node> _advice; // shown to a player who has not won
     Ref<BoxCollider> _endCollider;
     Ref<BoxCollider> _playerEndCollider;
     Template<Node> _splashEffect;

@@ -19,8 +19,6 @@
 #include "Legacy/Scripts/Slide/Racers.h"
 #include "Legacy/Tests/PrototypeTest.h"
 
-#include <gmock/gmock.h>
-
 #include <ranges>
 #include <set>
 #include <utility>
@@ -179,13 +177,13 @@ std::string PlaceAfterCutting(int cuts, std::uint64_t seed)
     return game.TextOf("Finish/Place");
 }
 
-TEST(SlideRules, WhoCutsAllBendsWinsAndWhoOnlySlidesIsAmongTheLast)
+TEST(SlideRules, WhoCutsAllBendsWinsAndWhoOnlySlidesComesLast)
 {
     for (const std::uint64_t seed : {1, 2, 3})
     {
         SCOPED_TRACE(seed);
         EXPECT_EQ(PlaceAfterCutting(3, seed), "You won!");
-        EXPECT_THAT(PlaceAfterCutting(0, seed), testing::AnyOf("Place 8 of 9", "Place 9 of 9"));
+        EXPECT_EQ(PlaceAfterCutting(0, seed), "Place 9 of 9");
     }
 }
 
@@ -205,6 +203,7 @@ TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
         FindNode("Follower")->Get<SplineFollower>()->SetShare(0.98f);
         game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place");
         EXPECT_EQ(game.TextOf("Finish/Place"), place);
+        EXPECT_EQ(game.IsShown("Finish/Advice"), ahead > 0);
     }
 }
 
