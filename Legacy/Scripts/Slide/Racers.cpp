@@ -45,7 +45,7 @@ namespace
 {
 constexpr float SecondsBeforeSteering = 0.5f;
 constexpr float SecondsBeforeLanding = 1;
-constexpr double LongestGlide = 5; // seconds, after which a flying player hardly ever lands on the chute any more
+constexpr double LongestGlide = 3; // seconds, after which a flying player hardly ever lands on the chute any more
 constexpr float AxisOfScreenWidth = 100;
 
 GameManager& Game()

@@ -146,7 +146,7 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
     ASSERT_TRUE(SlidePlayerController::Instance()->IsFlying());
     game.Slide(0.8f, 0.3);
     game.Lift();
-    game.Advance(4);
+    game.Advance(2);
     EXPECT_FALSE(game.IsShown("Canvas/Again"));
     game.Advance(2);
     EXPECT_TRUE(game.IsShown("Canvas/Again"));
