@@ -21,8 +21,8 @@ public:
 
 private:
     Ref<RoziRurizCharacter> _fighter;
-    Vector2 _ballSizes{4, 16}; // sizes of the ball at which the camera starts to move back, and at which it is farthest
-    float _farthest = 1.15f;   // largest distance, as a multiple of the usual one
+    Vector2 _ballSizes{6, 18}; // sizes of the ball at which the camera starts to move back, and at which it is farthest
+    float _farthest = 1.3f;    // largest distance, as a multiple of the usual one
     float _stayingBehind = 0.4f;         // share of the fighter's way from the middle of the field
     Vector2 _farthestBehind{3.2f, 2.4f}; // across the picture, and into it
 

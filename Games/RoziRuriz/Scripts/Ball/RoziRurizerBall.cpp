@@ -19,9 +19,9 @@ constexpr double ShrinkSeconds = 0.5;
 constexpr float RadiusPerSize = 0.3f;
 // Balls can grow without limit. Between these sizes a ball becomes more and more transparent, because it would hide the
 // field.
-constexpr float LargestOpaqueSize = 8;
-constexpr float FaintestSize = 18;
-constexpr float LeastOpacity = 0.3f;
+constexpr float LargestOpaqueSize = 5;
+constexpr float FaintestSize = 12;
+constexpr float LeastOpacity = 0.25f;
 constexpr float LargestSpraySize = 4;
 }
 
