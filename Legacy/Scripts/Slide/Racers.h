@@ -32,8 +32,8 @@ public:
 
 private:
     int _side = -1;
-    // The open part of the rim, in shares of the chute from the sign on. From there, nearly every swipe ends on the
-    // chute again.
+    // The open part of the rim, in shares of the chute before and behind the sign. From there, nearly every swipe ends
+    // on the chute again.
     float _from = 0;
     float _to = 0;
 };

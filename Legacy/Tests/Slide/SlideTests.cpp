@@ -95,9 +95,9 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
     for (const Node* sign : FindNode("Jumps")->Children())
     {
         const float jump = sign->Get<SplineFollower>()->Share();
-        for (const float arrow : {0.0f, 0.01f})
+        for (const float arrow : {-0.012f, -0.006f, 0.0f})
         {
-            for (const float width : {0.36f, 0.42f, 0.55f})
+            for (const float width : {0.36f, 0.42f, 0.65f})
             {
                 SCOPED_TRACE(testing::Message() << jump << " + " << arrow << ", " << width << " wide");
                 FindNode("Follower")->Get<SplineFollower>()->SetShare(jump + arrow - 0.02f);
@@ -109,7 +109,7 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
                 game.Lift();
                 game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
                 EXPECT_TRUE(water.IsPlaying());
-                EXPECT_GT(racer.Follower().Share(), jump + 0.06f);
+                EXPECT_GT(racer.Follower().Share(), jump + 0.05f);
                 game.Advance(1);
             }
         }
