@@ -2,6 +2,7 @@
 
 #include "Engine/Fields/Fields.h"
 #include "Engine/Navigation/NavigationAgent.h"
+#include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Physics/PhysicsTypes.h"
@@ -12,6 +13,9 @@
 #include "Legacy/Scripts/Hexa/Player.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/Units/Entity.h"
+
+#include <algorithm>
+#include <vector>
 
 namespace Corvalenta::Legacy
 {
@@ -53,8 +57,7 @@ void NPC::CheckForTargets()
         return;
     }
     const Vector3 eye = _type == Type::Companion ? PlayerPosition() : GetNode().Position();
-    Entity* harvest =
-        nullptr; // the farthest thing to harvest (hits are sorted by distance), if there is nobody to fight
+    std::vector<Entity*> harvests; // things to harvest, for the case that there is nobody to fight
     for (const QueryHit& hit :
          Physics::Current().OverlapSphere(eye, _harvestableDiscoverDistance, {.IncludesTriggers = true}))
     {
@@ -63,20 +66,29 @@ void NPC::CheckForTargets()
         {
             continue;
         }
-        if (IsPrey(*entity))
+        if (IsPrey(*entity) && CanReach(*entity))
         {
             Target(*entity);
             return;
         }
         if (_type == Type::Companion && entity->Get<Hexa::Harvestable>())
         {
-            harvest = entity;
+            harvests.push_back(entity);
         }
     }
-    if (harvest)
+    // Hits are sorted by distance, and the farthest thing is harvested first.
+    const auto harvest = std::ranges::find_if(harvests.rbegin(), harvests.rend(),
+                                              [this](const Entity* thing) { return CanReach(*thing); });
+    if (harvest != harvests.rend())
     {
-        Target(*harvest);
+        Target(**harvest);
     }
+}
+
+bool NPC::CanReach(const Entity& entity) const
+{
+    const Vector3 place = entity.GetNode().Position();
+    return glm::distance(place, GetNode().Position()) < _attackDistance || HasCompletePath(GetNode().Position(), place);
 }
 
 bool NPC::IsPrey(const Entity& entity) const
@@ -126,7 +138,10 @@ void NPC::OnUpdate()
     {
         return;
     }
-    _agent->ClearPath();
+    if (_agent->HasPath())
+    {
+        _agent->ClearPath(); // not without a path: units that have arrived drift apart until they get another order
+    }
     DecideWhatNext();
     if (!_wandering.IsRunning())
     {

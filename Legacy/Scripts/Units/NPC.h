@@ -27,6 +27,9 @@ private:
     Task<> LookForTargets(CancellationToken ct);
     Task<> Wander(CancellationToken ct);
     void CheckForTargets();
+    // False for things on land to which no way leads, such as another isle. The unit would stand at the shore and
+    // stare.
+    bool CanReach(const Entity& entity) const;
     void DecideWhatNext();
     Vector3 RandomPointNear(Vector3 middle, float radius) const;
 

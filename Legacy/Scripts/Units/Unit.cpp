@@ -76,6 +76,10 @@ void Unit::MoveToTarget(Vector3 target, bool run, float stoppingDistance)
 
 bool Unit::HasArrived(bool isAtTarget) const
 {
+    if (!IsDead() && !_agent->IsEnabled())
+    {
+        return isAtTarget; // it waits for ways, but defends itself
+    }
     if (IsDead() || _agent->IsPathPending() || _agent->RemainingDistance() > _agent->StoppingDistance())
     {
         return false;

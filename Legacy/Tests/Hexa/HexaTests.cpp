@@ -361,6 +361,19 @@ TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
     EXPECT_EQ(dog->Health(), dog->OriginalHealth());
 }
 
+TEST(HexaHarvest, ACompanionLeavesAloneWhatStandsBeyondTheWater)
+{
+    Island island;
+    island.PutHero({0, 0, 0});
+    const Vector3Int isle{0, 3, 0};
+    island.Map.CreateCell(isle, true);
+    island.Put("Legacy/Companions/Dog", {1, 0, 0});
+    const Ref<Entity> beyond = island.Put("Hexa/Tree", island.Map.CenterOf(isle));
+    const Ref<Entity> near = island.Put("Hexa/Tree", {-3, 0, 0});
+    EXPECT_TRUE(island.AdvanceUntil([&] { return !near || near->IsDead(); }));
+    EXPECT_EQ(beyond->Health(), 5);
+}
+
 TEST(HexaHarvest, CompanionsThatComeAtTheShoreComeOntoLand)
 {
     Island island;
