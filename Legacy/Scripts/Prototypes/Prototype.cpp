@@ -10,6 +10,7 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/SceneEnding.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UISystem.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
@@ -25,8 +26,13 @@
 namespace Corvalenta::Legacy
 {
 COMPONENT(Prototype, Component, _homeButton, _resetButton, Optional(_fallEffect), _returnEffect, Optional(_tool),
-          _table)
+          _table, Optional(_question))
 REGISTER(AnimationEvents)
+
+namespace
+{
+constexpr double SecondsToAnswer = 4;
+}
 
 void OnSceneEnding(Component& owner, std::function<void()> action)
 {
@@ -43,7 +49,14 @@ void OnSceneEnding(Component& owner, std::function<void()> action)
 void Prototype::OnStart()
 {
     UISystem::Current().Touched.Subscribe(this, &Prototype::AnswerTouch);
-    _resetButton->Clicked.Subscribe(Get<ChangeScene>(), &ChangeScene::ResetScene);
+    _resetButton->Clicked.Subscribe(this,
+                                    [this]
+                                    {
+                                        if (IsMeant(*_resetButton))
+                                        {
+                                            Get<ChangeScene>()->ResetScene();
+                                        }
+                                    });
     if (PlayerGroundDetection* ground = PlayerGroundDetection::Instance())
     {
         ground->FallingOff.Subscribe(this, &Prototype::EndFall);
@@ -53,7 +66,14 @@ void Prototype::OnStart()
     {
         return;
     }
-    _homeButton->Clicked.Subscribe(manager, &Manager::LoadHome);
+    _homeButton->Clicked.Subscribe(this,
+                                   [this]
+                                   {
+                                       if (IsMeant(*_homeButton))
+                                       {
+                                           Manager::Instance()->LoadHome();
+                                       }
+                                   });
 
     const Ref<CharacterVisuals> character = manager->GetCharacterVisuals();
     if (_tool)
@@ -72,6 +92,27 @@ void Prototype::OnStart()
                           character->Restore();
                       }
                   });
+}
+
+bool Prototype::IsMeant(const Button& button)
+{
+    const Hexa::Player* player = Hexa::Player::Instance();
+    const bool isOver = player && player->IsDead();
+    if (!_question || isOver || _askedButton == &button)
+    {
+        return true;
+    }
+    _askedButton = button;
+    _question->SetActive(true);
+    _asking.Stop();
+    _asking = StartRoutine(
+        [this](CancellationToken) -> Task<>
+        {
+            co_await Delay(SecondsToAnswer);
+            _question->SetActive(false);
+            _askedButton = nullptr;
+        });
+    return false;
 }
 
 void Prototype::AnswerTouch(const Ref<Control>&, TouchKind kind)

@@ -37,6 +37,9 @@ public:
 private:
     void AnswerTouch(const Ref<Control>& control, TouchKind kind);
     void EndFall();
+    // Whether the button may end the scene. Returns false for the first of two taps if that would cost the player
+    // something, and shows the question instead.
+    bool IsMeant(const Button& button);
 
     Ref<Button> _homeButton;
     Ref<Button> _resetButton;
@@ -44,6 +47,10 @@ private:
     Template<Node> _returnEffect;               // shown where the player comes back
     Template<Node> _tool;                       // put into the character's hand
     std::optional<Asset<AnimatorTable>> _table; // replaces the character's own table
+    Ref<Node> _question;                        // shown before the scene ends; if missing, the buttons end it at once
+
+    Ref<const Button> _askedButton;
+    Routine _asking;
 };
 
 // Calls the attack of this scene's `Hexa::Player` or `SandBox::Digger` when the character's animation reaches a blow.

@@ -387,6 +387,26 @@ TEST(HexaHarvest, CompanionsThatComeAtTheShoreComeOntoLand)
     EXPECT_EQ(island.TimesLogged("no navigation surface"), 0);
 }
 
+TEST(HexaPlay, OneStrayTapDoesNotEndTheIsland)
+{
+    Island island;
+    const Ref<GridManager> map = island.Map;
+    for (const char* button : {"Prototype/_homeButton", "Prototype/_resetButton"})
+    {
+        island.Tap(button);
+        EXPECT_TRUE(island.IsShown("Question/AgainHint"));
+        island.Advance(1);
+        EXPECT_TRUE(map);
+    }
+    island.Advance(5);
+    EXPECT_FALSE(island.IsShown("Question/AgainHint"));
+    island.Tap("Prototype/_resetButton");
+    EXPECT_TRUE(map);
+    island.Tap("Prototype/_resetButton");
+    island.Advance(0.5);
+    EXPECT_FALSE(map);
+}
+
 TEST(HexaPlay, OfTwoChangesOfSceneAtOnceTheLaterOneWins)
 {
     PrototypeTest game{"Hexa"};
@@ -416,7 +436,7 @@ TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
     EXPECT_EQ(character.GetAnimator().State(), "Dead");
     EXPECT_TRUE(island.IsShown("Defeat/AgainHint"));
 
-    island.Tap("Prototype/_resetButton");
+    island.Tap("Prototype/_resetButton"); // no question: he has nothing to lose any more
     island.Advance(0.5);
     EXPECT_EQ(Hexa::Player::Instance()->Health(), Hexa::Player::Instance()->OriginalHealth());
     EXPECT_EQ(character.GetAnimator().State(), "Idle");

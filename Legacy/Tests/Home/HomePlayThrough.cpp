@@ -121,6 +121,7 @@ PLAY_THROUGH("Scenes/Home Legacy")
     player.Tap("Map/To Hexa");
     Expect(player, [] { return Scene::Active().Name() == "Hexa"; }, "he is on the island");
     player.Tap("Prototype/_homeButton");
+    player.Tap("Prototype/_homeButton"); // the first tap asks whether he means it
     Expect(player, [&] { return player.IsShown("Hud/_lastGameButton"); }, "he is at home");
 }
 }
