@@ -18,7 +18,8 @@ class ParticleEmitter;
 namespace Corvalenta::Legacy::Hexa
 {
 // A piece of a resource that lies on the ground. When the player touches it, it flies to the player and is collected.
-// Only gems are added to the player's possessions.
+// Only gems are added to the player's possessions. `_type` is what the player gets for the piece, whatever it looks
+// like.
 class WorldResource final : public Component
 {
 public:
@@ -28,10 +29,25 @@ public:
 
     void Collect() const;
 
+    // Throws a new piece to a random place near `from`. It can be collected as soon as it has landed.
+    static void Throw(const Template<WorldResource>& piece, Vector3 from);
+
 private:
     ResourceType _type = ResourceType::Wood;
     int _amount = 1;
     bool _isChasing = false;
+};
+
+// Throws out pieces of a resource when the creature on its node dies.
+class Loot final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnUpdate() override;
+
+private:
+    Template<WorldResource> _resource;
+    int _count = 3;
 };
 
 // The looks of one kind of resource.

@@ -23,6 +23,9 @@ COMPONENT(Player, Entity, _attackPower, _attackDistance, _deathNotice)
 
 namespace
 {
+constexpr int SecondsUntilRecovery = 6;
+constexpr float HealthPerSecond = 3;
+
 struct Registration final : EngineSystem
 {
     Ref<Player> Current;
@@ -43,6 +46,7 @@ void Player::OnEnabled()
 {
     Engine::Current().Get<Registration>().Current = *this;
     StartRoutine([this](CancellationToken ct) { return LookForTargets(std::move(ct)); });
+    StartRoutine([this](CancellationToken ct) { return RecoverInPeace(std::move(ct)); });
 }
 
 void Player::OnUpdate()
@@ -115,6 +119,7 @@ void Player::TakeDamage(float amount, Node* attacker)
     {
         return;
     }
+    _secondsOfPeace = 0;
     Entity::TakeDamage(amount, attacker);
     if (attacker)
     {
@@ -122,6 +127,20 @@ void Player::TakeDamage(float amount, Node* attacker)
     }
     CharacterAnimator().SetTrigger("Take Damage");
     ShowHealth();
+}
+
+// Otherwise whoever has explored for ten minutes would lose his land to the next small monster.
+Task<> Player::RecoverInPeace(CancellationToken ct)
+{
+    while (true)
+    {
+        co_await Delay(1);
+        if (++_secondsOfPeace > SecondsUntilRecovery && !IsDead() && Health() < OriginalHealth())
+        {
+            Recover(HealthPerSecond);
+            ShowHealth();
+        }
+    }
 }
 
 void Player::ShowHealth() const
