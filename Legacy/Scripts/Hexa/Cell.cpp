@@ -9,6 +9,8 @@
 #include "Engine/Math/MeshData.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Collider.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
@@ -17,15 +19,18 @@
 #include "Legacy/Scripts/Foundation/HexagonGrid.h"
 #include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
+#include "Legacy/Scripts/Hexa/Stray.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
+#include "Legacy/Scripts/Units/Entity.h"
 #include "Legacy/Scripts/World/MatchCurvedPosition.h"
+#include "Utils/Scene/Nodes.h"
 
 #include <algorithm>
 #include <numbers>
 
 namespace Corvalenta::Legacy::Hexa
 {
-COMPONENT(Ground, Component, _anim, Optional(_meshRend), _variations, Optional(_content))
+COMPONENT(Ground, Component, _anim, Optional(_meshRend), _variations, _content, _secondsBare)
 FIELDS(Cell::RequiredResource, type, amount, filled)
 COMPONENT(Cell, Component, _cellUITemplate, _depositPoint, _depositIndicator, _depositDial, _water, _requiredResources)
 REGISTER(DepositPoint)
@@ -34,6 +39,14 @@ COMPONENT(CellUI, Component, _row, _resourceListTransform)
 
 namespace
 {
+// The deposit point hangs above its arrow. On the ground, the distance in which a payment goes on therefore is hardly
+// larger than the arrow. It reaches further to the front: the camera looks down from there, and who stands in front of
+// an arrow covers it with his head.
+constexpr Vector3 DepositPointAboveArrow{0, 1.2f, -0.3f};
+
+constexpr double SecondsBetweenLooksAtLand = 2;
+constexpr float RoomToGrow = 5; // nothing grows again while the player is nearer than this
+
 // A hexagon that is 1 wide between opposite sides and 1 high, with flat faces and a bevelled upper edge. Its top is at
 // height 0.
 MeshData MakeHexagon()
@@ -84,18 +97,54 @@ void Ground::PlayTween()
     _anim->Play("TweenGround");
 }
 
+void Ground::Grow(const Template<Node>& variation)
+{
+    _grown = variation;
+    _grown.Instantiate(*_content);
+    StartRoutine([this](CancellationToken ct) { return GrowAgain(std::move(ct)); });
+}
+
+Task<> Ground::GrowAgain(CancellationToken ct)
+{
+    double secondsBare = 0;
+    while (true)
+    {
+        co_await Delay(SecondsBetweenLooksAtLand);
+        secondsBare = IsBare() ? secondsBare + SecondsBetweenLooksAtLand : 0;
+        if (secondsBare >= _secondsBare &&
+            GameManager::Instance()->DistanceFromPlayer(GetNode().Position()) > RoomToGrow)
+        {
+            Utils::DestroyChildren(*_content);
+            _grown.Instantiate(*_content);
+            ScaleTo(*_content, 1, 0.5).From(0.01f).Eased(Ease::OutBack);
+            secondsBare = 0;
+        }
+    }
+}
+
+bool Ground::IsBare() const
+{
+    return !_content->GetBelow<Entity>(Search::All) && !_content->GetBelow<Stray>(Search::All);
+}
+
 // ---- Offers ----
 
 void Cell::Offer(CellDirection direction)
 {
     CellToFillCoodinates = HexagonGrid::Neighbour(Coordinates, direction);
     _depositIndicator->SetLocalRotation(CellDirections::ToRotation(direction));
+    _depositPoint->SetPosition(Arrow().Position() + DepositPointAboveArrow);
     // Hidden first, so that the trigger notices a player who stands on both the old and the new place of the indicator.
     _depositIndicator->SetActive(false);
     _depositIndicator->SetActive(true);
     _depositIndicator->Get<ClipPlayer>()->Play();
     ShowPayment();
     SetUpCellUI();
+}
+
+Node& Cell::Arrow() const
+{
+    return _depositDial->GetNode();
 }
 
 void Cell::SetUpCellUI()
@@ -167,16 +216,14 @@ void CellUI::OnUpdate()
     else if (auto* cg = Get<UIGroup>())
     {
         const float distance = GameManager::Instance()->DistanceFromPlayer(_cell->GetNode().Position());
-        cg->SetOpacity(Clamp01(1 - (distance / 5 - 1.5f)) * ShareInWindow());
+        float opacity = _cell->IsReachable ? Clamp01(1 - (distance / 5 - 1.5f)) : 0;
+        if (opacity > 0)
+        {
+            const GridManager& grid = *GridManager::Instance();
+            const UIElement& panel = *Get<UIElement>();
+            opacity *= grid.ShareInSight(panel) * grid.ShareClearOfSigns(panel);
+        }
+        cg->SetOpacity(opacity);
     }
-}
-
-float CellUI::ShareInWindow() const
-{
-    constexpr float FadingPixels = 16;
-    const Rect panel = Get<UIElement>()->ScreenRect();
-    const Rect window = GridManager::Instance()->GetCanvas().Get<UIElement>()->ScreenRect();
-    const Vector2 room = glm::min(panel.Min - window.Min, window.Max() - panel.Max());
-    return Clamp01(std::min(room.x, room.y) / FadingPixels);
 }
 }

@@ -38,13 +38,23 @@ public:
 
     // What may grow on the land. The `GridManager` chooses.
     const std::vector<Template<Node>>& Variations() const { return _variations; }
-    void Grow(const Template<Node>& variation) { variation.Instantiate(*_content); }
+    // From now on the same grows again some time after everything has been harvested.
+    void Grow(const Template<Node>& variation);
+    // Empty land has an empty one.
+    const Template<Node>& Grown() const { return _grown; }
 
 private:
+    Task<> GrowAgain(CancellationToken ct);
+    // True if there is nothing left to harvest, to fight or to win.
+    bool IsBare() const;
+
     Ref<ClipPlayer> _anim;
     Ref<MeshRenderer> _meshRend; // gets the mesh of a hexagon
     std::vector<Template<Node>> _variations;
-    Ref<Node> _content; // parent of the chosen variation
+    Ref<Node> _content;       // parent of the chosen variation
+    double _secondsBare = 50; // until things grow again
+
+    Template<Node> _grown;
 };
 
 // A cell of the island's grid: land, or water next to land. Each cell of land on the shore offers to turn one
@@ -69,6 +79,8 @@ public:
     RequiredResource& Price() { return _requiredResources.at(0); }
     const std::vector<RequiredResource>& RequiredResources() const { return _requiredResources; }
     Node& GetDepositPoint() const { return *_depositPoint; }
+    // The middle of the arrow on the ground, where the player pays.
+    Node& Arrow() const;
     Node& DepositIndicator() const { return *_depositIndicator; }
     // The panel with the cell's offer. Null without an offer, and once the offer has been paid.
     CellUI* GetCellUI() const { return _cellUI.Get(); }
@@ -82,8 +94,9 @@ public:
 
     Vector3Int Coordinates{0};
     Vector3Int CellToFillCoodinates{0};
-    Ref<Ground> Land;     // empty if the cell is water
-    bool Tweened = false; // true if the cell does not move when a neighbour does
+    Ref<Ground> Land;         // empty if the cell is water
+    bool IsReachable = false; // whether the player can walk there; false for other isles and for water
+    bool Tweened = false;     // true if the cell does not move when a neighbour does
 
 private:
     void SetUpCellUI();
@@ -119,8 +132,8 @@ private:
     std::size_t _index = 0;
 };
 
-// The panel above the water that a cell offers to fill. Fades out as the player moves away, and at the edge of the
-// window, which would cut it.
+// The panel above the water that a cell offers to fill. Fades out as the player moves away, and where the edge of the
+// window would cut it. Hidden while the player cannot walk to the cell.
 class CellUI final : public Component
 {
 public:
@@ -138,9 +151,6 @@ public:
     RequirementUI& FirstRow() const { return *_requirementUIs.at(0); }
 
 private:
-    // 1 if the whole panel is inside the window, 0 if it touches the window's edge.
-    float ShareInWindow() const;
-
     Template<RequirementUI> _row;
     Ref<Node> _resourceListTransform;
     std::vector<Ref<RequirementUI>> _requirementUIs;

@@ -69,6 +69,11 @@ Color GameManager::GroundColorAt(Vector3 position) const
 
 void GameManager::StartDepositingResources(Cell& cell)
 {
+    if (_activeCell && _activeCell->GetCellUI())
+    {
+        // Sparks that are still on their way there will count for the new cell.
+        _activeCell->GetCellUI()->FirstRow().UpdateUI();
+    }
     _activeCell = cell;
     _payment.Stop();
     _payment = StartRoutine([this](CancellationToken ct) { return DepositResources(_activeCell, std::move(ct)); });

@@ -52,6 +52,10 @@ public:
     // moment.
     void CheckResource();
 
+    // How many animals the player has won since he came to the island.
+    int NewFriends() const { return _newFriends; }
+    void CountNewFriend() { ++_newFriends; }
+
     Vector3 PlayerPosition() const;
     float DistanceFromPlayer(Vector3 position) const { return glm::distance(position, PlayerPosition()); }
     Color GroundColorAt(Vector3 position) const;
@@ -66,6 +70,7 @@ private:
     Color _farColor{0, 0, 1, 1};
     float _fadeFactor = 10; // distance from the player at which land has `_farColor`
 
+    int _newFriends = 0;
     Ref<Cell> _activeCell;
     Routine _payment;
 };

@@ -3,9 +3,13 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/InputEvent.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Canvas.h"
+#include "Engine/UI/UIElement.h"
+#include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Input/Pointer.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
 #include "Legacy/Scripts/Prototypes/Neighbours.h"
@@ -17,15 +21,19 @@
 #include "Utils/Scene/Nodes.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 namespace Corvalenta::Legacy::Hexa
 {
-COMPONENT(GridManager, Component, _cellWidth, _cell, _ground, _gridSize, _gridOffset, _randomOffset, _canvas, _surface)
+COMPONENT(GridManager, Component, _cellWidth, _cell, _ground, _gridSize, _gridOffset, _randomOffset, _canvas, _sight,
+          _surface)
 COMPONENT(IslandLayout, Component, _ground, _legend, _rows, _origin)
 
 namespace
 {
+constexpr float FadingPixels = 16; // the distance from an obstacle in which a panel fades
+
 // Chooses any element but the last one, unless there is only one.
 template <class T>
 const T& PickButLast(const std::vector<T>& list, Random& random)
@@ -69,6 +77,7 @@ void GridManager::CheckFillableCells()
             CreateCell(water, false);
         }
     }
+    FindReachableLand();
 }
 
 std::vector<CellDirection> GridManager::FindOpenDirections(const Cell& cell)
@@ -101,9 +110,71 @@ void GridManager::EndOffer(const Cell& cell)
 
 void GridManager::FillCell(const Cell& sourceCell)
 {
-    CreateCell(sourceCell.CellToFillCoodinates, true);
+    const Ref<Cell> cell = CreateCell(sourceCell.CellToFillCoodinates, true);
     CheckFillableCells();
-    RequestNavmeshRebuild();
+    StartRoutine([this, cell](CancellationToken ct) { return OpenWaysTo(cell, std::move(ct)); });
+}
+
+Task<> GridManager::OpenWaysTo(Ref<Cell> cell, CancellationToken ct)
+{
+    while (cell && !NearestWalkablePoint(cell->GetNode().Position(), _cellWidth / 3))
+    {
+        RequestNavmeshRebuild();
+        co_await Delay(1);
+    }
+}
+
+void GridManager::FindReachableLand() const
+{
+    std::vector<Cell*> reached;
+    const auto reach = [&](Cell* cell)
+    {
+        if (cell->Land && !Utils::Contains(reached, cell))
+        {
+            reached.push_back(cell);
+        }
+    };
+    const auto distance = [](const Ref<Cell>& cell)
+    { return GameManager::Instance()->DistanceFromPlayer(cell->GetNode().Position()); };
+    if (!_cells.empty())
+    {
+        reach(std::ranges::min(_cells, {}, distance).Get());
+    }
+    for (std::size_t i = 0; i < reached.size(); ++i)
+    {
+        reached[i]->IsReachable = true;
+        std::ranges::for_each(GetNeighbours(*reached[i]), reach);
+    }
+}
+
+float GridManager::ShareInSight(const UIElement& panel) const
+{
+    const Rect own = panel.ScreenRect();
+    const Rect sight = _sight->ScreenRect();
+    const Vector2 room = glm::min(own.Min - sight.Min, sight.Max() - own.Max());
+    return Clamp01(std::min(room.x, room.y) / FadingPixels);
+}
+
+void GridManager::AddSign(UIElement& sign)
+{
+    std::erase(_signs, nullptr); // signs end with their animals
+    _signs.push_back(sign);
+}
+
+float GridManager::ShareClearOfSigns(const UIElement& panel) const
+{
+    const Rect own = panel.ScreenRect();
+    float share = 1;
+    for (const Ref<UIElement>& sign : _signs)
+    {
+        if (sign)
+        {
+            const Rect other = sign->ScreenRect();
+            const Vector2 room = glm::max(own.Min - other.Max(), other.Min - own.Max());
+            share = std::min(share, Clamp01(std::max(room.x, room.y) / FadingPixels));
+        }
+    }
+    return share;
 }
 
 // ---- Cells ----
@@ -139,11 +210,12 @@ void GridManager::CreateGround(Cell& cell, const Template<Ground>& ground)
     cell.Land->GetNode().SetLocalPosition(place);
     cell.DepositIndicator().SetLocalPosition(place);
     cell.EndWater();
-    Vary(*cell.Land);
+    Vary(cell);
 }
 
-void GridManager::Vary(Ground& land)
+void GridManager::Vary(const Cell& cell)
 {
+    Ground& land = *cell.Land;
     if (land.Variations().empty())
     {
         return;
@@ -156,8 +228,19 @@ void GridManager::Vary(Ground& land)
             GetRandom().Shuffle(_nextVariations);
         }
     }
-    land.Grow(_nextVariations.back());
-    _nextVariations.pop_back();
+    const std::vector<Cell*> neighbours = GetNeighbours(cell);
+    const auto isUnlikeNeighbours = [&](const Template<Node>& variation)
+    {
+        return std::ranges::none_of(neighbours, [&](const Cell* neighbour)
+                                    { return neighbour->Land && neighbour->Land->Grown() == variation; });
+    };
+    auto next = std::find_if(_nextVariations.rbegin(), _nextVariations.rend(), isUnlikeNeighbours);
+    if (next == _nextVariations.rend())
+    {
+        next = _nextVariations.rbegin();
+    }
+    land.Grow(*next);
+    _nextVariations.erase(std::next(next).base());
 }
 
 void GridManager::CreateGrid()
@@ -277,7 +360,7 @@ void IslandLayout::OnCreated()
                       grid.CreateGround(cell, _ground);
                       if (const auto thing = _legend.find(std::string(1, sign)); thing != _legend.end())
                       {
-                          thing->second.Instantiate(cell.Land->GetNode());
+                          cell.Land->Grow(thing->second);
                       }
                   });
 }

@@ -17,6 +17,7 @@ namespace Corvalenta
 {
 class Canvas;
 class NavigationSurface;
+class UIElement;
 }
 
 namespace Corvalenta::Legacy::Hexa
@@ -36,6 +37,12 @@ public:
     // The cells that make an offer at present, the oldest offer first.
     const std::vector<Ref<Cell>>& CellsWithFillableNeighbor() const { return _cellsWithFillableNeighbor; }
     Canvas& GetCanvas() const { return *_canvas; }
+    // 1 if the whole panel is in the part of the window that is free for prices, 0 if it touches the edge of that part.
+    float ShareInSight(const UIElement& panel) const;
+    // Adds a sign that the prices of land must not cover.
+    void AddSign(UIElement& sign);
+    // 1 if the panel is clear of all signs, 0 if it touches one.
+    float ShareClearOfSigns(const UIElement& panel) const;
     Vector3 CenterOf(Vector3Int coordinates) const { return HexagonGrid{_cellWidth}.CellCenter(coordinates); }
 
     // Adds missing offers, and creates cells of water around the land.
@@ -43,6 +50,8 @@ public:
     // Afterwards other cells may offer to fill the same water, and `cell` may make another offer.
     void EndOffer(const Cell& cell);
     void FillCell(const Cell& sourceCell);
+    // Afterwards `Cell::IsReachable` is right for all cells.
+    void FindReachableLand() const;
     void RequestNavmeshRebuild() { _navmeshRequest.Make(*this, _surface, 4, 6); }
 
     // If the cell exists already, it is returned.
@@ -69,9 +78,11 @@ public:
 
 private:
     std::vector<CellDirection> FindOpenDirections(const Cell& cell);
-    // Lets the next variation grow on new land. All of them come once, in their order, before any comes again. After
-    // that the order is random.
-    void Vary(Ground& land);
+    // Lets the next variation grow on the cell's new land. All of them come once, in their order, before any comes
+    // again. After that the order is random. One that grows next to the cell already is put off.
+    void Vary(const Cell& cell);
+    // Requests that come too soon after a rebuild are dropped, so this goes on asking until units can walk to the cell.
+    Task<> OpenWaysTo(Ref<Cell> cell, CancellationToken ct);
 
     float _cellWidth = 4;
     Template<Cell> _cell;
@@ -80,8 +91,10 @@ private:
     Vector3 _gridOffset{0, -1, 0};
     Vector3 _randomOffset{0};
     Ref<Canvas> _canvas;
+    Ref<UIElement> _sight; // covers the part of the window that is free for prices
     Ref<NavigationSurface> _surface;
 
+    std::vector<Ref<UIElement>> _signs;
     std::vector<Ref<Cell>> _cells;
     std::vector<Ref<Cell>> _cellsWithFillableNeighbor;
     std::vector<Vector3Int> _coodinatesToBeFilled;

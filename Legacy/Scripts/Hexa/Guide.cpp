@@ -1,11 +1,14 @@
 #include "Legacy/Scripts/Hexa/Guide.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/UI/WorldToUI.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
 #include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Hexa/Player.h"
+#include "Legacy/Scripts/Hexa/Stray.h"
 
 #include <algorithm>
 
@@ -16,6 +19,7 @@ COMPONENT(Guide, Component, _pointer, _patience)
 namespace
 {
 constexpr float SmallestMove = 0.3f;
+constexpr Vector3 AboveSign{0, 3.4f, 0};
 }
 
 void Guide::OnUpdate()
@@ -25,13 +29,13 @@ void Guide::OnUpdate()
     {
         _playersPlace = place;
         _idleSeconds = 0;
-        _pointer->SetActive(false);
+        _pointer->GetNode().SetActive(false);
         return;
     }
     _idleSeconds += DeltaTime();
-    if (_idleSeconds >= _patience && !_pointer->IsSelfActive())
+    if (_idleSeconds >= _patience && !_pointer->GetNode().IsSelfActive())
     {
-        PointAtNearestArrow();
+        PointAtNextGoal();
     }
 }
 
@@ -41,16 +45,38 @@ bool Guide::IsPlayerBusy() const
     return player.IsDead() || GameManager::Instance()->IsPaying() || !player.TargetsInAttackDistance().empty();
 }
 
-void Guide::PointAtNearestArrow()
+void Guide::PointAtNextGoal()
 {
-    const std::vector<Ref<Cell>>& offers = GridManager::Instance()->CellsWithFillableNeighbor();
-    if (offers.empty())
+    const auto distance = [](const Node* node)
+    { return GameManager::Instance()->DistanceFromPlayer(node->Position()); };
+    std::vector<Node*> animals;
+    for (Stray* stray : FindAllInScenes<Stray>(Search::Active))
+    {
+        if (stray->IsWithinMeans())
+        {
+            animals.push_back(&stray->GetNode());
+        }
+    }
+    std::vector<Node*> arrows;
+    for (const Ref<Cell>& cell : GridManager::Instance()->CellsWithFillableNeighbor())
+    {
+        if (cell->IsReachable)
+        {
+            arrows.push_back(&cell->Arrow());
+        }
+    }
+    if (!animals.empty())
+    {
+        _pointer->Follow(*std::ranges::min(animals, {}, distance), AboveSign);
+    }
+    else if (!arrows.empty())
+    {
+        _pointer->Follow(*std::ranges::min(arrows, {}, distance));
+    }
+    else
     {
         return;
     }
-    const auto distance = [](const Ref<Cell>& cell)
-    { return GameManager::Instance()->DistanceFromPlayer(cell->GetDepositPoint().Position()); };
-    _pointer->SetPosition(std::ranges::min(offers, {}, distance)->GetDepositPoint().Position());
-    _pointer->SetActive(true);
+    _pointer->GetNode().SetActive(true);
 }
 }

@@ -2,10 +2,15 @@
 
 #include "Engine/Scene/Component.h"
 
+namespace Corvalenta
+{
+class WorldAnchor;
+}
+
 namespace Corvalenta::Legacy::Hexa
 {
-// Shows a player who gets nowhere where the nearest land can be raised: one who stands still, or runs against the shore
-// of a cell whose arrow points elsewhere.
+// Shows a player who gets nowhere what he can do next: win an animal that he has enough gems for, or else raise the
+// nearest land. He gets nowhere if he stands still, or runs against the shore of a cell whose arrow points elsewhere.
 class Guide final : public Component
 {
 public:
@@ -14,9 +19,9 @@ public:
 
 private:
     bool IsPlayerBusy() const;
-    void PointAtNearestArrow();
+    void PointAtNextGoal();
 
-    Ref<Node> _pointer;
+    Ref<WorldAnchor> _pointer;
     double _patience = 2; // seconds without anything happening until the pointer appears
 
     Vector3 _playersPlace{0};

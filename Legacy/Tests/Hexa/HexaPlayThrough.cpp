@@ -57,12 +57,9 @@ void RaiseLand(Person& person)
 {
     const Ref<Cell> shore = Nearest<Cell>(
         [](const Cell& cell)
-        {
-            return cell.GetCellUI() &&
-                   GameManager::Instance()->DistanceFromPlayer(cell.GetDepositPoint().Position()) > 1.5f;
-        });
+        { return cell.GetCellUI() && GameManager::Instance()->DistanceFromPlayer(cell.Arrow().Position()) > 1.5f; });
     const Ref<Cell> water = GridManager::Instance()->GetCell(shore->CellToFillCoodinates);
-    person.WalkAlong({shore->GetNode().Position(), shore->GetDepositPoint().Position()}, {.Distance = 0.75f});
+    person.WalkAlong({shore->GetNode().Position(), shore->Arrow().Position()}, {.Distance = 0.75f});
     person.Await([&] { return static_cast<bool>(water->Land); }, "land rises");
     person.Stand(1);
     person.WalkTo(water->GetNode().Position(), 1.2f);

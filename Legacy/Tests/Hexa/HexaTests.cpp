@@ -4,6 +4,7 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Navigation/NavigationSurface.h"
+#include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/GameTest.h"
 #include "Engine/Testing/PlayThrough.h"
@@ -14,6 +15,7 @@
 #include "Engine/UI/UIGroup.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
+#include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Hexa/Harvestable.h"
 #include "Legacy/Scripts/Hexa/Player.h"
@@ -66,7 +68,15 @@ public:
     {
         return std::ranges::count_if(Map.Cells(), [](const Ref<Cell>& cell) { return static_cast<bool>(cell->Land); });
     }
-    void StepOnto(const Cell& cell) { PutHero(cell.GetDepositPoint().Position()); }
+    static const Node& Pointer() { return *FindNode("Pointer"); }
+    // Of the island where the player starts.
+    static Stray& Animal()
+    {
+        const std::vector<Stray*> all = FindAllInScenes<Stray>(Search::Active);
+        return **std::ranges::find_if(all, [](const Stray* stray)
+                                      { return stray->GetNode().GetAbove<Cell>(Search::All)->IsReachable; });
+    }
+    void StepOnto(const Cell& cell) { PutHero(cell.Arrow().Position()); }
 
     GridManager& Map = *GridManager::Instance();
 };
@@ -101,7 +111,7 @@ TEST(HexaLand, OnlyTheShoreOffersAndNoTwoOffersShareTheirWater)
     EXPECT_EQ(island.Map.GetNeighbours(*island.Map.GetCell({0, 1, 0})).size(), 6u);
 }
 
-TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandWhereHePays)
+TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandAndPaysThereOrIsShownWhere)
 {
     for (const Vector2& way : {Vector2(1, 0), Vector2(0.5f, 1), Vector2(-1, -1), Vector2(0, 1)})
     {
@@ -117,25 +127,81 @@ TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandWhereHePays)
             deepest = std::min(deepest, island.Hero().Position().y);
         }
         EXPECT_GT(deepest, -0.2f);
-        EXPECT_GT(island.CountLands(), lands);
+        EXPECT_TRUE(island.CountLands() > lands || island.Pointer().IsActive());
     }
 }
 
-TEST(HexaLand, WhoGetsNowhereIsShownTheNearestArrowUntilHeStandsOnIt)
+TEST(HexaLand, WhoTouchesAnArrowPaysAndWhoStandsBesideItDoesNot)
+{
+    const struct
+    {
+        Vector3 Place; // counted from the middle of the arrow
+        bool Pays;
+    } cases[] = {
+        {{0, 0, 0}, true},     {{1.2f, 0, 0}, true},  {{-0.7f, 0, 0.95f}, true}, // at the tip of the land
+        {{0, 0, -1.6f}, true},                                                   // his head covers the arrow
+        {{1.7f, 0, 0}, false}, {{0, 0, 1.5f}, false}, {{0, 0, -2.1f}, false},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(fmt::format("at {}, {}", c.Place.x, c.Place.z));
+        Island island;
+        Cell& shore = island.Shore(3);
+        const Vector3 arrow = shore.Arrow().Position();
+        island.PutHero(arrow + c.Place);
+        Island::Configure(*island.Hero().Get<Body>(), R"({"_isKinematic": true})");
+        island.Advance(0.5);
+        EXPECT_EQ(shore.Price().filled > 0, c.Pays);
+    }
+}
+
+TEST(HexaLand, WhoStandsWhereAnArrowAppearsPaysWithoutAStep)
 {
     Island island;
-    const Node& pointer = *FindNode("_pointer");
+    Cell& shore = island.Shore(0);
+    const Vector3 opposite = 2.0f * shore.GetNode().Position() - shore.Arrow().Position();
+    island.PutHero(opposite);
+    island.Advance(0.5);
+    EXPECT_EQ(shore.Price().filled, 0);
+    const auto isOpposite = [&](CellDirection direction)
+    { return HexagonGrid::Neighbour(shore.Coordinates, direction) == shore.CellToFillCoodinates; };
+    int direction = 0;
+    while (!isOpposite(static_cast<CellDirection>((direction + CellDirections::Count / 2) % CellDirections::Count)))
+    {
+        ++direction;
+    }
+    shore.GetCellUI()->Remove();
+    shore.Offer(static_cast<CellDirection>(direction));
+    EXPECT_LT(glm::distance(shore.Arrow().Position(), opposite), 0.1f);
+    island.Advance(0.5);
+    EXPECT_GT(shore.Price().filled, 0);
+}
+
+TEST(HexaLand, WhoGetsNowhereIsShownAnAnimalThatHeCanPayOrElseTheNearestArrow)
+{
+    Island island;
     const Vector3 middle = island.Shore(3).GetNode().Position();
-    const Vector3 arrow = island.Shore(3).GetDepositPoint().Position();
-    island.PutHero(middle - (arrow - middle));
+    const Node& arrow = island.Shore(3).Arrow();
+    const Node& animal = Island::Animal().GetNode();
+    const auto isShown = [&](const Node& goal)
+    {
+        const float aside =
+            island.Pointer().Get<UIElement>()->ScreenRect().Min.x - CellUI::GetCurvedPosition(goal.Position()).x;
+        return island.Pointer().IsActive() && std::abs(aside) < 2;
+    };
+    island.PutHero(2.0f * middle - arrow.Position());
     island.Advance(1.5);
-    EXPECT_FALSE(pointer.IsActive());
+    EXPECT_FALSE(island.Pointer().IsActive());
     island.Advance(1);
-    EXPECT_TRUE(pointer.IsActive());
-    EXPECT_LT(glm::distance(pointer.Position(), arrow), 0.1f);
-    island.PutHero(arrow);
+    EXPECT_TRUE(isShown(arrow));
+    island.PutHero(arrow.Position());
     island.Advance(0.1);
-    EXPECT_FALSE(pointer.IsActive());
+    EXPECT_FALSE(island.Pointer().IsActive());
+
+    Manager::Instance()->AddGems(100);
+    island.PutHero(animal.Position() + Vector3(0, 0, -3));
+    island.Advance(2.5);
+    EXPECT_TRUE(isShown(animal));
 }
 
 TEST(HexaLand, ACompanionOnAnotherArrowDoesNotEndThePayment)
@@ -144,9 +210,25 @@ TEST(HexaLand, ACompanionOnAnotherArrowDoesNotEndThePayment)
     Cell& shore = island.Shore(0);
     const Vector3Int target = shore.CellToFillCoodinates;
     island.StepOnto(shore);
-    island.Put("Legacy/Companions/Dog", island.Shore(5).GetDepositPoint().Position());
+    island.Put("Legacy/Companions/Dog", island.Shore(5).Arrow().Position());
     EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 3));
     EXPECT_EQ(island.Shore(5).Price().filled, 0);
+}
+
+TEST(HexaLand, AnIsleOffersLandAtAPriceOnceThePlayerCanWalkThere)
+{
+    Island island;
+    const auto isles = std::ranges::count_if(island.Map.CellsWithFillableNeighbor(),
+                                             [](const Ref<Cell>& cell) { return !cell->IsReachable; });
+    EXPECT_GT(isles, 0);
+    for (int tile = 0; tile < 200; ++tile)
+    {
+        const Cell& shore = *island.Map.CellsWithFillableNeighbor().front();
+        island.Map.EndOffer(shore);
+        island.Map.FillCell(shore);
+    }
+    EXPECT_TRUE(std::ranges::all_of(island.Map.CellsWithFillableNeighbor(), &Cell::IsReachable,
+                                    [](const Ref<Cell>& cell) -> const Cell& { return *cell; }));
 }
 
 TEST(HexaLand, NoPriceIsCutByTheEdgeOfTheWindow)
@@ -181,7 +263,7 @@ TEST(HexaLand, NewLandsAreAllDifferentUntilEachHasComeOnce)
         island.Map.EndOffer(shore);
         island.Map.FillCell(shore);
         const Ground& land = *island.Map.GetCell(target)->Land;
-        seen.push_back(land.GetNode().FindBelow("Content")->Children().front()->Name());
+        seen.push_back(land.GetNode().FindBelow("_content")->Children().front()->Name());
         return land.Variations().size();
     };
     const std::size_t kinds = raise();
@@ -236,7 +318,7 @@ TEST(HexaLand, ACellWhoseLastSparksCameTooLateIsFilledAtTheNextVisit)
     EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 0.6));
 }
 
-TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
+TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndLaterForOneThatFollowsTooSoon)
 {
     Island island;
     const auto fill = [&](std::size_t shore)
@@ -253,6 +335,8 @@ TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
     const auto isSecondWalkable = fill(5);
     island.Advance(8);
     EXPECT_FALSE(isSecondWalkable());
+    island.Advance(3);
+    EXPECT_TRUE(isSecondWalkable());
 }
 
 TEST(HexaLand, AMonsterOnNewLandWaitsQuietlyUntilThereAreWays)
@@ -296,8 +380,19 @@ TEST(HexaHarvest, EachBlowThrowsAPieceOfWhichOnlyGemsCountAndOnce)
     Island island;
     island.PutHero({0, 0, 0});
     const Ref<Entity> outOfReach = island.Put("Hexa/Rock", {2.05f, 0, 0});
-    for (const auto& [key, gems] : {std::pair("Hexa/Tree", 0), std::pair("Hexa/Crystal", 6)})
+    const struct
     {
+        const char* Thing;
+        const char* Piece;
+        int Gems;
+    } cases[] = {
+        {"Hexa/Tree", R"({"_type": "Wood"})", 0},
+        {"Hexa/Rock", R"({"_type": "Stone"})", 0},
+        {"Hexa/Crystal", R"({"_type": "Gem", "_amount": 2})", 12},
+    };
+    for (const auto& [key, kind, gems] : cases)
+    {
+        SCOPED_TRACE(key);
         const Ref<Entity> thing = island.Put(key, {0, 0, 9});
         for (int blow = 0; blow < 4; ++blow)
         {
@@ -309,8 +404,9 @@ TEST(HexaHarvest, EachBlowThrowsAPieceOfWhichOnlyGemsCountAndOnce)
         thing->TakeDamage(1, &island.Hero());
         island.Advance(1);
         EXPECT_FALSE(thing);
-        for (const WorldResource* piece : FindAllInScenes<WorldResource>(Search::Active))
+        for (WorldResource* piece : FindAllInScenes<WorldResource>(Search::Active))
         {
+            Island::Configure(*piece, kind);
             piece->GetNode().SetPosition({-1, 0, 0});
         }
         island.Advance(0.5);
@@ -326,26 +422,65 @@ TEST(HexaHarvest, GemsStayWhenTheProgramEndsOnTheIsland)
     island.PutHero({0, 0, 0});
     const Ref<Entity> crystal = island.Put("Hexa/Crystal", {1, 0, 0});
     crystal->TakeDamage(1, &island.Hero());
-    island.Await([&] { return island.Gems() == 1; }, "the gem is his");
+    island.Await([&] { return island.Gems() > 0; }, "the gem is his");
+    const int gems = island.Gems();
     island.Restart();
-    EXPECT_EQ(island.Gems(), 1);
+    EXPECT_EQ(island.Gems(), gems);
 }
 
-TEST(HexaHarvest, AStrayJoinsForGoodWhoeverBringsEnoughGemsAndTheNextOneIsDearer)
+TEST(HexaHarvest, ADefeatedMonsterPaysGems)
 {
     Island island;
-    const Ref<Stray> stray = FindInScenes<Stray>(Search::Active);
+    island.PutHero({0, 0, 0});
+    island.Put("Hexa/Monster", {2, 0, 0})->TakeDamage(5, &island.Hero());
+    EXPECT_TRUE(island.AdvanceUntil([&] { return island.Gems() > 0; }, 3));
+}
+
+TEST(HexaHarvest, WhatIsHarvestedGrowsAgainBehindThePlayersBack)
+{
+    Island island;
+    Ground& land = *island.Map.GetCell({0, 0, 0})->Land;
+    const Asset<Node> tree = Assets::Current().Load<Node>("Hexa/Tree");
+    island.Await([&] { return tree.IsDone(); }, "it is loaded");
+    land.Grow(Template<Node>(tree));
+    const auto find = [&] { return land.GetNode().GetBelow<Harvestable>(Search::Active); };
+    find()->TakeDamage(5, &island.Hero());
+    island.PutHero({0, 0, 0});
+    island.Advance(60);
+    EXPECT_FALSE(find());
+    island.PutHero({0, 0, 7});
+    EXPECT_TRUE(island.AdvanceUntil([&] { return find() != nullptr; }, 3));
+}
+
+TEST(HexaHarvest, ThePlayerRecoversOnceNobodyHurtsHim)
+{
+    Island island;
+    Hexa::Player& player = *Hexa::Player::Instance();
+    player.TakeDamage(20, nullptr);
+    const float hurt = player.Health();
+    island.Advance(6);
+    EXPECT_EQ(player.Health(), hurt);
+    island.Advance(30);
+    EXPECT_EQ(player.Health(), player.OriginalHealth());
+}
+
+TEST(HexaHarvest, AStrayJoinsForGoodWhoeverBringsEnoughGemsAndTheNextOneOfTheIslandIsDearer)
+{
+    Island island;
+    const Ref<Stray> stray = Island::Animal();
     const Vector3 place = stray->GetNode().Position();
-    Manager::Instance()->AddGems(14);
+    const int price = stray->Price();
+    Manager::Instance()->AddGems(price - 1);
     island.PutHero(place + Vector3(0, 0, -1));
     EXPECT_TRUE(stray);
     Manager::Instance()->AddGems(2);
     island.Advance(0.1);
     EXPECT_FALSE(stray);
     EXPECT_EQ(island.Gems(), 1);
+    EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), 2 * price);
     island.Restart();
     EXPECT_EQ(island.Gems(), 1);
-    EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), 30);
+    EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), price);
     EXPECT_TRUE(island.AdvanceUntil([] { return Manager::Instance()->CompanionCount() == 1; }, 2));
 }
 
