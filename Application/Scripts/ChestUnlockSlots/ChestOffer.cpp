@@ -12,7 +12,6 @@
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
-#include "Engine/Time/Standstill.h"
 
 #include <algorithm>
 
@@ -25,7 +24,6 @@ ChestOffer::ChestOffer(RewardChest chest, std::string source, ChestSlots& slots,
     : _chest(std::move(chest)),
       _source(std::move(source)),
       _price(slots.Config().PriceOf(_chest.ConfigType)),
-      _layer(Standstill::IsOn() ? UILayer::Shell : UILayer::Game),
       _slots(slots),
       _opener(opener),
       _chests(chests),
@@ -42,9 +40,7 @@ Task<> ChestOffer::Run(CancellationToken ct)
         _saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasBuiltEnoughGridSectionAtHomeToAccessTheHouse;
     _analytics.SendChestGainedOpen(_source, _price);
     ChestUnlockSlotsUIHandle::ICallbacks& callbacks = *this;
-    const auto choice = std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, callbacks);
-    choice->SetLayer(_layer);
-    co_await _ui.AwaitUI(choice, ct);
+    co_await _ui.AwaitUI(std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, callbacks), ct);
 }
 
 void ChestOffer::OnClaimButtonPress()
@@ -90,9 +86,7 @@ Task<ChestSendHomeResult> ChestOffer::ChestSentHome(CancellationToken ct)
     }
     _analytics.SendChestSlotsFullOpen(_source, _price);
     ChestSlotsFullConfirmationUIHandle::IWindowHandler& handler = *this;
-    const auto confirmation = std::make_shared<ChestSlotsFullConfirmationUIHandle>(_price, handler);
-    confirmation->SetLayer(_layer);
-    co_await _ui.ShowUI(confirmation, ct);
+    co_await _ui.ShowUI(std::make_shared<ChestSlotsFullConfirmationUIHandle>(_price, handler), ct);
     co_return _isPurchased ? ChestSendHomeResult::Purchased : ChestSendHomeResult::Discarded;
 }
 

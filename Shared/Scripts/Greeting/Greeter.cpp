@@ -1,14 +1,13 @@
 #include "Shared/Scripts/Greeting/Greeter.h"
 
 #include "Engine/Animation/ClipPlayer.h"
-#include "Engine/Drawing/WorldText.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Scene/Scene.h"
 
 namespace Corvalenta::Shared
 {
-COMPONENT(Greeter, Component, _hearts, _clips, _words, Optional(_bubble))
+COMPONENT(Greeter, Component, _hearts, _clip)
 
 void Greeter::ReturnHello()
 {
@@ -21,14 +20,9 @@ void Greeter::ReturnHello()
 void Greeter::Answer()
 {
     _hearts->Play();
-    if (!_words.empty())
+    if (auto* const player = Get<ClipPlayer>())
     {
-        _bubble->SetText(_words[_answerCount % _words.size()]);
+        player->Play(_clip);
     }
-    if (!_clips.empty())
-    {
-        Get<ClipPlayer>()->Play(_clips[_answerCount % _clips.size()]);
-    }
-    ++_answerCount;
 }
 }

@@ -2,19 +2,14 @@
 
 #include "Engine/Scene/Component.h"
 
-#include <string>
-#include <vector>
-
 namespace Corvalenta
 {
 class ParticleEmitter;
-class WorldText;
 }
 
 namespace Corvalenta::Shared
 {
-// A character that answers when the player says hello: always with hearts, and with a clip and a few words if it has
-// any.
+// A character that answers when the player says hello: with hearts, and with an animation if it has a `ClipPlayer`.
 class Greeter final : public Component
 {
 public:
@@ -27,12 +22,6 @@ private:
     void Answer();
 
     Ref<ParticleEmitter> _hearts;
-    // Taken in turn, one at each hello. The `ClipPlayer` on the same node knows the clips, and `_bubble` shows the
-    // words.
-    std::vector<std::string> _clips;
-    std::vector<std::string> _words;
-    Ref<WorldText> _bubble;
-
-    std::size_t _answerCount = 0;
+    std::string _clip; // played by the `ClipPlayer` on the same node
 };
 }
