@@ -15,8 +15,8 @@ namespace
 {
 // How far a finger may move in a tap, as a fraction of `Screen::SwipeWidth`.
 constexpr float Tremble = 0.04f;
-// A second tap counts as part of a double tap if it comes within this distance, a fraction of `Screen::SwipeWidth`, and
-// within this time.
+// A tap belongs to the same row as the one before if it comes within this distance, a fraction of `Screen::SwipeWidth`,
+// and within this time.
 constexpr float EchoReach = 0.12f;
 constexpr double EchoSeconds = 0.4;
 
@@ -74,14 +74,24 @@ void PointerDispatcher::NoteClosed(const Canvas& canvas)
     if (_lastClick.Screen == &canvas)
     {
         _lastClick.Screen = nullptr;
-        _lastClick.Closed = Now();
+        _lastClick.EchoEnd = Now() + EchoSeconds;
     }
 }
 
 bool PointerDispatcher::IsEcho(Vector2 pixel) const
 {
-    return Now() < _lastClick.Closed + EchoSeconds &&
+    return Now() < _lastClick.EchoEnd &&
            glm::distance(pixel, _lastClick.Pixel) < EchoReach * Screen::Current().SwipeWidth();
+}
+
+void PointerDispatcher::ProlongEcho(const UIElement* target)
+{
+    // A screen that waits by itself before it takes touches is often one of several celebrations in a row, and the
+    // player may tap his way through them as quickly as he likes.
+    if (!target || LateControls::ArrivalOf(target->GetNode()) >= 1)
+    {
+        _lastClick.EchoEnd = Now() + EchoSeconds;
+    }
 }
 
 PointerDispatcher::Press* PointerDispatcher::Find(int finger)
@@ -93,6 +103,11 @@ PointerDispatcher::Press* PointerDispatcher::Find(int finger)
 void PointerDispatcher::Begin(const Finger& finger)
 {
     UIElement* target = _ui.HitTest(finger.Position);
+    const bool isEcho = IsEcho(finger.Position);
+    if (isEcho)
+    {
+        ProlongEcho(target);
+    }
     if (!target)
     {
         return;
@@ -102,7 +117,6 @@ void PointerDispatcher::Begin(const Finger& finger)
                 .Presser = FindHandler<IPressHandler>(node),
                 .Clicker = FindHandler<IClickHandler>(node),
                 .Dragger = FindHandler<IDragHandler>(node)};
-    const bool isEcho = IsEcho(finger.Position);
     for (Ref<Component>* handler : {&press.Presser, &press.Clicker, &press.Dragger})
     {
         if (*handler && (*handler)->Get<Control>() && (isEcho || LateControls::Refuses((*handler)->GetNode())))

@@ -24,8 +24,9 @@ public:
     // Tells that a canvas was closed. If the last click was on that canvas, `IsEcho` refuses touches near it for a
     // moment.
     void NoteClosed(const Canvas& canvas);
-    // Whether a touch at this pixel probably belongs to a double tap whose first tap has closed a screen. Controls
-    // ignore such a touch, because the player did not mean what lay below that screen.
+    // Whether a touch at this pixel probably belongs to a row of quick taps, one of which has closed a screen. Controls
+    // ignore such a touch, because the player did not mean what lay below that screen or has opened after it. The row
+    // ends when he pauses.
     bool IsEcho(Vector2 pixel) const;
 
 private:
@@ -46,10 +47,12 @@ private:
     {
         const Canvas* Screen = nullptr;
         Vector2 Pixel{0};
-        double Closed = -10; // when the clicked screen was closed, in unscaled seconds
+        double EchoEnd = -10; // until when touches near it are refused, in unscaled seconds
     };
 
     void Begin(const Finger& finger);
+    // Lets the touches that follow on an echo be echoes as well.
+    void ProlongEcho(const UIElement* target);
     void Move(const Finger& finger);
     void End(const Finger& finger);
     void BeginDrag(int finger);

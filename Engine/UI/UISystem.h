@@ -33,8 +33,8 @@ public:
     // The topmost element that catches a touch at that pixel, or null.
     UIElement* HitTest(Vector2 pixel);
 
-    // Whether controls ignore a touch at that pixel, because it probably belongs to a double tap whose first tap has
-    // just closed the screen above them.
+    // Whether controls ignore a touch at that pixel, because it probably belongs to a row of quick taps, one of which
+    // has closed a screen. Areas for steering are no controls: one that acts on a mere press has to ask.
     bool IsEcho(Vector2 pixel) const { return _pointers.IsEcho(pixel); }
 
     // Finds an element by a path or an identifier; null if there is none. The path "ResultUI/_buyHatButton" finds an

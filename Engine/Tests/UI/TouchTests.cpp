@@ -207,6 +207,50 @@ TEST_F(TouchTest, TheTapAfterTheOneThatClosesAScreenDoesNotHitWhatLiesBelow)
     EXPECT_EQ(Clicks, 2);
 }
 
+TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrations)
+{
+    const auto wait = [this](int frames)
+    {
+        for (; frames > 0; --frames)
+        {
+            Game.RunFrame();
+        }
+    };
+    const auto tapOn = [&](int taps)
+    {
+        for (; taps > 0; --taps)
+        {
+            Tap({50, 50});
+            wait(10);
+        }
+    };
+    for (const bool isCelebration : {false, true})
+    {
+        SCOPED_TRACE(isCelebration);
+        Node& result = Node::Create("Result");
+        result.Add<Canvas>().SetSortingOrder(1);
+        Button& close = Add<Button>("Close", {0, 0}, {100, 100}, &result);
+        close.Clicked.Subscribe(&close, [&] { Destroy(result); });
+        tapOn(3);
+        Node& next = Node::Create("Next");
+        next.Add<Canvas>();
+        if (isCelebration)
+        {
+            next.Add<LateControls>();
+        }
+        Clicks = 0;
+        Count(Add<Button>("Buy", {0, 0}, {100, 100}, &next));
+        tapOn(8);
+        EXPECT_EQ(Clicks > 0, isCelebration);
+        wait(30);
+        Clicks = 0;
+        Tap({50, 50});
+        EXPECT_EQ(Clicks, 1);
+        Destroy(next);
+        wait(30);
+    }
+}
+
 TEST_F(TouchTest, AnInvisiblePanelBlocksUntilItsGroupLetsTouchesThrough)
 {
     Button& button = Add<Button>("Button", {0, 0}, {100, 100});

@@ -125,6 +125,19 @@ TEST(DodorEvovuvRound, TheFirstLevelIsWonByHoldingStillAndItsGoalLiesOnTheBelt)
     EXPECT_TRUE(game.AwaitResult());
 }
 
+TEST(DodorEvovuvRound, TapsThatGoOnAfterTryAgainDoNotStartTheRun)
+{
+    SquadTest game{OnlyLevel({})};
+    Lose(game);
+    const Vector2 retry = UISystem::Find(Driver::Retry)->ScreenCenter();
+    game.TapHastily(std::vector<Spot>(20, retry), 0.2);
+    game.AwaitRound();
+    EXPECT_TRUE(game.SquadEngine().Squad().IsEmpty());
+    game.TapHastily({retry});
+    game.Advance(0.5);
+    EXPECT_FALSE(game.SquadEngine().Squad().IsEmpty()) << "whoever has paused means what he taps";
+}
+
 TEST(DodorEvovuvRound, TheAdviceFitsHowTheRunWasLost)
 {
     const struct

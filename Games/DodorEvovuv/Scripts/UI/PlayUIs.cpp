@@ -4,6 +4,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UISystem.h"
 #include "Engine/UI/UITweens.h"
 #include "Engine/Window/Screen.h"
 
@@ -43,7 +44,12 @@ COMPONENT(CharacterInputUIRoot, UIRoot)
 
 void CharacterInputUIRoot::OnPress(const PointerEvent& event)
 {
-    Handle().Callbacks.OnHorizontalValueChanged(0);
+    // The first touch starts the run. A player who is still tapping where the last screen's button was would miss the
+    // upgrades.
+    if (!UISystem::Current().IsEcho(event.Position))
+    {
+        Handle().Callbacks.OnHorizontalValueChanged(0);
+    }
 }
 
 void CharacterInputUIRoot::OnDragBegin(const PointerEvent& event)
