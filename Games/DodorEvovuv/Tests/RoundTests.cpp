@@ -116,13 +116,14 @@ TEST(DodorEvovuvRound, PlayGoesOnAfterLevelsThreeAndSix)
     }
 }
 
-TEST(DodorEvovuvRound, TheFirstLevelIsWonByHoldingStillAndItsGoalLiesOnTheBelt)
+TEST(DodorEvovuvRound, TheFirstLevelIsLostByOneRunnerWithoutSteeringAndItsGoalLiesOnTheBelt)
 {
     SquadTest game{""};
     EXPECT_EQ(FindNode("Goal")->GetBelow<FinalRunGoal>(Search::Active)->Get<WorldText>()->Text(), "5");
     game.Start();
     game.Await([&] { return game.SquadEngine().IsFinalRun(); }, "the finish line is reached", 40);
-    EXPECT_TRUE(game.AwaitResult());
+    EXPECT_FALSE(game.AwaitResult());
+    EXPECT_EQ(game.TextOf("GameOverUI/Banner/Advice"), "GATHER 1 MORE RUNNER");
 }
 
 TEST(DodorEvovuvRound, TapsThatGoOnAfterTryAgainDoNotStartTheRun)
@@ -149,7 +150,7 @@ TEST(DodorEvovuvRound, TheAdviceFitsHowTheRunWasLost)
         {"STAY ON THE BELT", OnlyLevel({}), [](SquadTest& game) { game.RunOffTheEdge(); }},
         {"SHOOT IT OR GO ROUND IT", OnlyLevel({Thing("Blocks/Crate", 0, 12)}, 200, 100),
          [](SquadTest& game) { game.Start(); }},
-        {"GATHER MORE RUNNERS", ShortLevel(), [](SquadTest& game) { game.Start(); }},
+        {"GATHER 4 MORE RUNNERS", ShortLevel(), [](SquadTest& game) { game.Start(); }},
     };
     for (const auto& lost : cases)
     {

@@ -26,6 +26,8 @@
 #include "Utils/Scope.h"
 #include "Utils/Values/AddSaturated.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::DodorEvovuv
 {
 using namespace Application;
@@ -33,16 +35,17 @@ using namespace Shared;
 
 namespace
 {
-std::string AdviceAfter(Mishap mishap)
+std::string AdviceAfter(const ICharacterController& squad)
 {
-    switch (mishap)
+    switch (squad.LastMishap())
     {
     case Mishap::FellOff:
         return "STAY ON THE BELT";
     case Mishap::RanIntoBlock:
         return "SHOOT IT OR GO ROUND IT";
     case Mishap::WasTooWeak:
-        return "GATHER MORE RUNNERS";
+        return squad.MissingPower() == 1 ? "GATHER 1 MORE RUNNER"
+                                         : fmt::format("GATHER {} MORE RUNNERS", squad.MissingPower());
     }
     return {};
 }
@@ -189,7 +192,7 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     }
     // The screen counts the coins that are still on their way to the squad, too.
     _services.Squad.PayCoinsInFlight();
-    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(AdviceAfter(_services.Squad.LastMishap()),
+    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(AdviceAfter(_services.Squad),
                                                                      _gameCurrency - run.CoinsBefore,
                                                                      [](CancellationToken) { return Task<>{}; }),
                                   ct);

@@ -52,6 +52,7 @@ public:
     Task<> WaitUntilReachedLevelEnd(CancellationToken ct) override;
     Task<> WaitUntilCrashed(CancellationToken ct) override;
     Mishap LastMishap() const override { return _characterEngine ? _characterEngine->LastMishap() : Mishap{}; }
+    int MissingPower() const override { return _characterEngine ? _characterEngine->MissingPower() : 0; }
 
     void ActivateFollowingCamera() override { Tell(&ICharacterEngine::ActivateFollowingCamera, _cameras); }
     void ActivateFinalRunCamera() override { Tell(&ICharacterEngine::ActivateFinalRunCamera, _cameras); }

@@ -183,6 +183,10 @@ void CharacterEngine::OnCollision(RunnerCharacter& runner, Collider& other)
         Smash(*block);
         return;
     }
+    if (const auto* const finalRun = _isFinalRun ? FindInScenes<FinalRun>(Search::Active) : nullptr)
+    {
+        _missingPower = finalRun->TotalHealth() - _smashedHealth - runner.GetPower();
+    }
     _finalRunCharacter = nullptr;
     runner.StopMoveAnimation();
     Lose(runner, _isFinalRun ? Mishap::WasTooWeak : Mishap::RanIntoBlock);
@@ -317,6 +321,7 @@ Task<> CharacterEngine::RunFinalMerge()
 
 void CharacterEngine::Smash(Block& wall)
 {
+    _smashedHealth += wall.health;
     _finalRunCharacter->SetPower(_finalRunCharacter->GetPower() - wall.health);
     _finalRunCharacter->UpdateFinalRunSize();
     if (const auto fallen = wall.TakeDamage(wall.health))

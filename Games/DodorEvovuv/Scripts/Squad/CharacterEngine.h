@@ -47,6 +47,7 @@ public:
     Task<> WaitUntilReachedLevelEnd(CancellationToken ct) override;
     Task<> WaitUntilCrashed(CancellationToken ct) override;
     Mishap LastMishap() const override { return _lastMishap; }
+    int MissingPower() const override { return _missingPower; }
 
     void PayCoinsInFlight() override;
     Task<> PlayFinalRewardCoinEffect(int amount, CancellationToken ct) override;
@@ -114,6 +115,8 @@ private:
     Template<Node> _loadedHatAsset;
     std::vector<Ref<FlyingParticles>> _coinsInFlight;
     Mishap _lastMishap = Mishap::FellOff;
+    int _missingPower = 0;
+    int _smashedHealth = 0; // of the final run's walls that have fallen
     bool _isMerging = false;
     bool _isFinalRun = false;
     bool _isLevelEnd = false;

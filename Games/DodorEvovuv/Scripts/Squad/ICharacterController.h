@@ -31,6 +31,7 @@ public:
     virtual Task<> WaitUntilReachedLevelEnd(CancellationToken ct) = 0;
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;
     virtual Mishap LastMishap() const = 0;
+    virtual int MissingPower() const = 0;
 
     virtual void ActivateFollowingCamera() = 0;
     virtual void ActivateFinalRunCamera() = 0;

@@ -63,6 +63,8 @@ public:
     // Returns when no runner is left, which is also the case before the run has started.
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;
     virtual Mishap LastMishap() const = 0;
+    // After `Mishap::WasTooWeak`: how much more power would have broken all walls.
+    virtual int MissingPower() const = 0;
 
     // Grants at once all coins that are still flying from fallen blocks.
     virtual void PayCoinsInFlight() = 0;
