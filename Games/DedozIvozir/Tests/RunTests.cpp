@@ -113,7 +113,7 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
     EXPECT_EQ(game.CountReports("hard_wall_hit"), 1);
     EXPECT_EQ(game.SavedRecord().Level, 1);
     EXPECT_EQ(game.SavedRecord().Coins, 25);
-    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_calculationText"), "10 X2.5 =");
+    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_distanceText"), "Flew to X2.5");
 
     Shared::WatchRewardedAd(game, "DedozIvozirWinScreenUiRoot/_multiplierButton");
     game.AwaitShown("DedozIvozirWinScreenUiRoot/_multipliedClaimButton");

@@ -202,6 +202,12 @@ Task<> DedozIvozirFightAnimator::FlyBack(float distance, float seconds, float he
     _mainRigidBody->SetAngularVelocity(endTorque);
 }
 
+void DedozIvozirFightAnimator::Rest()
+{
+    StopForwardFlight();
+    _mainRigidBody->SetKinematic(true);
+}
+
 void DedozIvozirFightAnimator::EnableRagdoll(bool isActive)
 {
     if (_animator)

@@ -26,7 +26,7 @@ constexpr float NeedleRest = 90;
 
 COMPONENT(DedozIvozirWinScreenUiRoot, DedozIvozirUiRoot, _wheel, _arrowTransform, _multiplierButton, _baseClaimButton,
           _baseClaimText, _multipliedClaimButton, _adButtonText, _multipliedRewardAmountText,
-          _multipliedRewardClaimButtonAmountText, _calculationText, _baseRewardAmountText, _rewardParticles,
+          _multipliedRewardClaimButtonAmountText, _distanceText, _baseRewardAmountText, _rewardParticles,
           _soundGenerator, _victoryClip, _confettiClip, _coinRewardSound)
 
 void DedozIvozirWinScreenUiRoot::Init()
@@ -39,8 +39,9 @@ void DedozIvozirWinScreenUiRoot::Init()
             .Eased(Ease::InOutSine)
             .Yoyo()
             .On(TimeBase::Unscaled);
-    _calculationText->Set(fmt::format("{} X{} =", Game().CoinsCollected.Get(), Handle().Multiplier));
-    _baseRewardAmountText->Set(Handle().CoinAmount);
+    // Not as a calculation: the reward is rounded, so "3 X1.5 = 4" would look wrong.
+    _distanceText->Set(fmt::format("Flew to X{}", Handle().Multiplier));
+    CountReward(Game().CoinsCollected.Get(), Handle().CoinAmount);
     if (Handle().CoinAmount == 0)
     {
         // Without coins there is nothing to multiply.
@@ -76,6 +77,11 @@ void DedozIvozirWinScreenUiRoot::ShowNeedleAt(float degrees)
     _multipliedRewardAmountText->Set(std::int64_t{_multiplier} * Handle().CoinAmount);
 }
 
+void DedozIvozirWinScreenUiRoot::CountReward(int from, int to)
+{
+    _counting = CountTo(*_baseRewardAmountText, from, to, 0.8).On(TimeBase::Unscaled);
+}
+
 Task<> DedozIvozirWinScreenUiRoot::ShowMultiplierAd()
 {
     if (!_active || _claimed || std::exchange(_showingAd, true))
@@ -89,6 +95,7 @@ Task<> DedozIvozirWinScreenUiRoot::ShowMultiplierAd()
     {
         _multipliedClaimButton->GetNode().SetActive(true);
         _multipliedRewardClaimButtonAmountText->Set(_multipliedRewardAmountText->Value());
+        CountReward(Handle().CoinAmount, Handle().CoinAmount * _multiplier);
     }
     else
     {
@@ -122,8 +129,8 @@ Task<> DedozIvozirWinScreenUiRoot::Claim(int particleCount)
     }
 }
 
-COMPONENT(DedozIvozirFailScreenUiRoot, DedozIvozirUiRoot, _reviveButton, _continueButton, _remainingTimeText,
-          _heartFill, _heartTransform, _emojiTransform, _soundGenerator, _levelFailedClip, _waitTime)
+COMPONENT(DedozIvozirFailScreenUiRoot, DedozIvozirUiRoot, _reviveButton, _continueButton, _remainingTimeText, _stake,
+          _stakeText, _heartFill, _heartTransform, _emojiTransform, _soundGenerator, _levelFailedClip, _waitTime)
 
 void DedozIvozirFailScreenUiRoot::Init()
 {
@@ -132,6 +139,9 @@ void DedozIvozirFailScreenUiRoot::Init()
     Handle().AdLoaded.Subscribe(this, [this](bool) { UpdateReviveButton(); });
     _heartFill->SetFill(1);
     _remainingTimeText->Set(_waitTime);
+    const int coins = Game().CoinsCollected.Get();
+    _stake->SetActive(coins > 0);
+    _stakeText->Set(fmt::format("Revive to keep {}", coins));
     _reviveButton->Clicked.Subscribe(this, [this] { ShowReviveAd().Forget(); });
     _continueButton->Clicked.Subscribe(this, &DedozIvozirFailScreenUiRoot::OnFailScreenContinueClick);
 }

@@ -61,6 +61,7 @@ private:
     Task<> Show(CancellationToken ct) override;
     Task<> Idle(CancellationToken ct) override;
     void ShowNeedleAt(float degrees);
+    void CountReward(int from, int to);
     Task<> ShowMultiplierAd();
     Task<> Claim(int particleCount);
 
@@ -73,7 +74,7 @@ private:
     Ref<Text> _adButtonText;
     Ref<Text> _multipliedRewardAmountText;
     Ref<Text> _multipliedRewardClaimButtonAmountText;
-    Ref<Text> _calculationText;
+    Ref<Text> _distanceText;
     Ref<Text> _baseRewardAmountText;
     Ref<ParticleEmitter> _rewardParticles;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
@@ -82,6 +83,7 @@ private:
     Asset<AudioClip> _coinRewardSound;
 
     Tween _arrowTween;
+    TweenSlot _counting;
     int _multiplier = 0;
     bool _showingAd = false;
     bool _active = false;
@@ -135,6 +137,8 @@ private:
     Ref<Button> _reviveButton;
     Ref<Button> _continueButton;
     Ref<Text> _remainingTimeText;
+    Ref<Node> _stake;
+    Ref<Text> _stakeText;
     Ref<Image> _heartFill;
     Ref<Node> _heartTransform;
     Ref<Node> _emojiTransform;
