@@ -138,6 +138,20 @@ TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
     }
 }
 
+TEST(GameHubTutorial, WhoeverBuysTheSecondRoomFirstIsAskedForTheOtherAsHisSecond)
+{
+    constexpr const char* message = "TutorialMessageOverlayUI/_messageLabel";
+    HubTest hub{{.Flags = ""}};
+    AwaitHouse(hub);
+    EXPECT_EQ(hub.TextOf(message), "UNLOCK YOUR FIRST GAME ROOM");
+    BuyRoom(hub, 1);
+    hub.Advance(1);
+    EXPECT_EQ(hub.TextOf(message), "UNLOCK THE SECOND ROOM");
+    BuyRoom(hub, 0);
+    hub.Advance(1);
+    EXPECT_EQ(hub.TextOf(message), "ENTER YOUR NEW ROOM");
+}
+
 TEST(GameHubTutorial, NobodyIsSentToFurnishARoomThatHasAGame)
 {
     HubTest hub{{.Games = R"("gamehub", "home", "examplegame")",

@@ -25,6 +25,7 @@ using namespace Application;
 namespace
 {
 constexpr const char* EnterRoomMessage = "ENTER YOUR NEW ROOM";
+constexpr const char* SecondRoomMessage = "UNLOCK THE SECOND ROOM";
 }
 
 Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGameHubEngine& engine,
@@ -48,7 +49,7 @@ Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGam
     co_await TryShowForcedFirstOrSecondChestTutorial(engine, ct);
     if (first)
     {
-        co_await TryShowForcedFirstRoomUnlockTutorial(*first, engine, ct);
+        co_await TryShowForcedFirstRoomUnlockTutorial(*first, second, engine, ct);
         co_await TryShowForcedFirstGameAssignmentTutorial(*first, engine, ct);
         co_await TryForceFirstGameStartTutorial(*first, engine, ct);
     }
@@ -89,15 +90,25 @@ Task<> TutorialController::TryShowForcedFirstOrSecondChestTutorial(IGameHubEngin
     isSecond ? _analytics.SendTutorialCompleteSecondChest() : _analytics.SendTutorialCompleteFirstChest();
 }
 
-Task<> TutorialController::TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, IGameHubEngine& engine,
-                                                                CancellationToken ct)
+Task<> TutorialController::TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, const RoomState* other,
+                                                                IGameHubEngine& engine, CancellationToken ct)
 {
     if (CanBuy(room))
     {
         _analytics.SendTutorialStartUnlockFirstRoom();
-        co_await Guide(
-            engine.FirstRoomPurchaseZoneWaypoint(), "UNLOCK YOUR FIRST GAME ROOM",
-            [&room] { return !room.IsUnbought(); }, ct);
+        const auto hasOther = [other] { return other && !other->IsUnbought(); };
+        if (!hasOther())
+        {
+            co_await Guide(
+                engine.FirstRoomPurchaseZoneWaypoint(), "UNLOCK YOUR FIRST GAME ROOM",
+                [&] { return !room.IsUnbought() || hasOther(); }, ct);
+        }
+        // A player who has bought the other room before this one still needs it, but no longer as his first.
+        if (room.IsUnbought())
+        {
+            co_await Guide(
+                engine.FirstRoomPurchaseZoneWaypoint(), SecondRoomMessage, [&room] { return !room.IsUnbought(); }, ct);
+        }
         _analytics.SendTutorialCompleteUnlockFirstRoom();
     }
     if (room.IsBeingBuilt())
@@ -149,8 +160,7 @@ Task<> TutorialController::TryShowForcedSecondRoomUnlockTutorial(const RoomState
         _analytics.SendTutorialStartUnlockSecondRoom();
         const Utils::Scope blocker = _gameRooms.AddTooltipBlocker();
         co_await Guide(
-            engine.SecondRoomPurchaseZoneWaypoint(), "UNLOCK THE SECOND ROOM", [&room] { return !room.IsUnbought(); },
-            ct);
+            engine.SecondRoomPurchaseZoneWaypoint(), SecondRoomMessage, [&room] { return !room.IsUnbought(); }, ct);
         _saveState.ModifyState(MarkGameHubSecondPhaseSeenCommand{});
         _analytics.SendTutorialCompleteUnlockSecondRoom();
     }

@@ -57,7 +57,9 @@ public:
 private:
     // The steps in the player's own house, in this order.
     Task<> TryShowForcedFirstOrSecondChestTutorial(IGameHubEngine& engine, CancellationToken ct);
-    Task<> TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
+    // `other` is the second room, which the player may have bought before the first one. Null if there is none.
+    Task<> TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, const RoomState* other, IGameHubEngine& engine,
+                                                CancellationToken ct);
     Task<> TryShowForcedFirstGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
                                                     CancellationToken ct);
     Task<> TryForceFirstGameStartTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
