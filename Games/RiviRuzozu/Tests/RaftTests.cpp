@@ -138,17 +138,31 @@ TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
 
 TEST(RiviRuzozuRaft, TellsThePlayerForAMomentThatItIsFull)
 {
-    LagoonTest game{{.Player = R"("Size": 1, "CharacterIndexes": [0])", .Enemies = {R"("Size": 1)"}}};
+    LagoonTest game{{.Player = R"("Size": 2, "CharacterIndexes": [0])", .Enemies = {R"("Size": 1)"}}};
     const auto isTold = [] { return FindNode("Words") != nullptr; };
+    game.Advance(1);
     game.Spawn(Character, game.Enemies()[0]->Position());
     game.Advance(0.5);
     EXPECT_FALSE(isTold()) << "enemies never take anybody aboard";
 
+    for (const ResourceType type : {Metal, Character})
+    {
+        game.Spawn(type, game.AtStart);
+        game.Advance(0.5);
+        EXPECT_TRUE(isTold()) << "scrap has taken the last place, or somebody finds none";
+        game.Advance(2);
+        EXPECT_FALSE(isTold());
+    }
+}
+
+TEST(RiviRuzozuRaft, MayBeFullWithoutAWordOnceEnoughPeopleAreAboard)
+{
+    LagoonTest game{{.Player = R"("Size": 3, "CharacterIndexes": [0])"}};
+    game.Give(Character, 2);
+    game.Advance(1);
     game.Spawn(Character, game.AtStart);
     game.Advance(0.5);
-    EXPECT_TRUE(isTold());
-    game.Advance(2);
-    EXPECT_FALSE(isTold());
+    EXPECT_EQ(FindNode("Words"), nullptr);
 }
 
 TEST(RiviRuzozuSkipper, FetchesALogFromBetweenTheBuoysAndAGapInHisRaft)

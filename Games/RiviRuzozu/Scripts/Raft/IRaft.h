@@ -103,6 +103,8 @@ public:
     virtual void SetCannonChargeTime(float seconds) = 0;
 
     virtual bool CanCollectResource(const IResource& resource) const = 0;
+    // Whether no piece has room for another person.
+    virtual bool IsFull() const = 0;
     virtual void CollectResource(IResource& resource) = 0;
     // Lets one person jump ashore. False if nobody but the captain is aboard, or the raft is not in an island's zone.
     virtual bool DeliverCharacterToHome() = 0;

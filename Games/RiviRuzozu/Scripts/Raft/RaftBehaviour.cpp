@@ -155,6 +155,11 @@ bool RaftBehaviour::CanCollectResource(const IResource& resource) const
     return false;
 }
 
+bool RaftBehaviour::IsFull() const
+{
+    return !FirstPiece([](const RaftPiece& piece) { return !piece.IsOccupied(); });
+}
+
 void RaftBehaviour::CollectResource(IResource& resource)
 {
     switch (resource.GetResourceType())

@@ -52,6 +52,7 @@ public:
     void SetCannonChargeTime(float seconds) override { _cannonChargeTime = seconds; }
 
     bool CanCollectResource(const IResource& resource) const override;
+    bool IsFull() const override;
     void CollectResource(IResource& resource) override;
     bool DeliverCharacterToHome() override;
 

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/Haptics/IHapticsController.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Games/RiviRuzozu/Scripts/Objective/ObjectiveController.h"
 #include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
 #include "Games/RiviRuzozu/Scripts/Resource/IResource.h"
@@ -35,17 +36,30 @@ void RaftController::OnResourceCollision(IResource* resource, IRaft* raft)
 {
     if (raft->CanCollectResource(*resource))
     {
+        const bool wasFull = raft->IsFull();
         raft->CollectResource(*resource);
         _haptics.LightFeedback();
         _sounds.Play(_sounds.DefaultPop());
+        if (resource->GetResourceType() == ResourceType::Metal && !wasFull && raft->IsFull())
+        {
+            WarnOfFullRaft(*raft);
+        }
     }
     else
     {
         resource->PushDown();
         if (raft->IsPlayerRaft() && !resource->IsCollected())
         {
-            _raftEngine->ShowFullSign(*raft);
+            WarnOfFullRaft(*raft);
         }
+    }
+}
+
+void RaftController::WarnOfFullRaft(IRaft& raft) const
+{
+    if (!_objective.IsCompletedWith(raft.CurrentNonMainCharacterCount().Get()))
+    {
+        _raftEngine->ShowFullSign(raft);
     }
 }
 

@@ -21,6 +21,7 @@ class IUniversalMetaController;
 namespace Corvalenta::RiviRuzozu
 {
 class IResource;
+class ObjectiveController;
 class RaftEngine;
 
 class RaftController final : public Service, public IRaftController
@@ -28,8 +29,13 @@ class RaftController final : public Service, public IRaftController
 public:
     RaftController(Shared::ISceneEnginesController& sceneEngines, Shared::ICameraController& cameras,
                    Application::IHapticsController& haptics, Application::ISoundsController& sounds,
-                   Shared::IUniversalMetaController& meta)
-        : _sceneEngines(sceneEngines), _cameras(cameras), _haptics(haptics), _sounds(sounds), _meta(meta)
+                   Shared::IUniversalMetaController& meta, const ObjectiveController& objective)
+        : _sceneEngines(sceneEngines),
+          _cameras(cameras),
+          _haptics(haptics),
+          _sounds(sounds),
+          _meta(meta),
+          _objective(objective)
     {
     }
 
@@ -39,12 +45,15 @@ public:
 
 private:
     void OnResourceCollision(IResource* resource, IRaft* raft);
+    // Tells the player that his raft is full, if he still needs people.
+    void WarnOfFullRaft(IRaft& raft) const;
 
     Shared::ISceneEnginesController& _sceneEngines;
     Shared::ICameraController& _cameras;
     Application::IHapticsController& _haptics;
     Application::ISoundsController& _sounds;
     Shared::IUniversalMetaController& _meta;
+    const ObjectiveController& _objective;
 
     Ref<RaftEngine> _raftEngine;
     Subscription _resourceCollisions;

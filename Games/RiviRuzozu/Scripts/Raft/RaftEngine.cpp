@@ -90,7 +90,7 @@ Utils::Scope RaftEngine::ApplyFollowCamera(IRaft& raft, Shared::ICameraControlle
 
 void RaftEngine::ShowFullSign(IRaft& raft)
 {
-    if (!_fullSign)
+    if (!_fullSign && _director->LiveCamera() == _followCamera.Get() && !_director->IsBlending())
     {
         _fullSign = _fullSignPrefab.Instantiate(raft.Center());
     }

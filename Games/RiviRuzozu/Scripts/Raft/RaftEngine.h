@@ -41,7 +41,8 @@ public:
     static void SetRaftDirection(IRaft& raft, std::optional<Vector2> direction);
     // Follows the raft until the returned scope ends. The camera moves back as the raft grows.
     Utils::Scope ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras);
-    // Tells the player why his raft pushes under what it touches. Does nothing while the sign is still there.
+    // Tells the player why his raft pushes under what it touches. Does nothing while the sign is still there, or while
+    // the camera is on its way to the raft.
     void ShowFullSign(IRaft& raft);
 
 private:
