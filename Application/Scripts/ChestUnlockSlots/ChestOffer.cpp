@@ -12,6 +12,7 @@
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Time/Standstill.h"
 
 #include <algorithm>
 
@@ -24,6 +25,7 @@ ChestOffer::ChestOffer(RewardChest chest, std::string source, ChestSlots& slots,
     : _chest(std::move(chest)),
       _source(std::move(source)),
       _price(slots.Config().PriceOf(_chest.ConfigType)),
+      _layer(Standstill::IsOn() ? UILayer::Shell : UILayer::Game),
       _slots(slots),
       _opener(opener),
       _chests(chests),
@@ -40,7 +42,9 @@ Task<> ChestOffer::Run(CancellationToken ct)
         _saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasBuiltEnoughGridSectionAtHomeToAccessTheHouse;
     _analytics.SendChestGainedOpen(_source, _price);
     ChestUnlockSlotsUIHandle::ICallbacks& callbacks = *this;
-    co_await _ui.AwaitUI(std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, callbacks), ct);
+    const auto choice = std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, callbacks);
+    choice->SetLayer(_layer);
+    co_await _ui.AwaitUI(choice, ct);
 }
 
 void ChestOffer::OnClaimButtonPress()
@@ -86,7 +90,9 @@ Task<ChestSendHomeResult> ChestOffer::ChestSentHome(CancellationToken ct)
     }
     _analytics.SendChestSlotsFullOpen(_source, _price);
     ChestSlotsFullConfirmationUIHandle::IWindowHandler& handler = *this;
-    co_await _ui.ShowUI(std::make_shared<ChestSlotsFullConfirmationUIHandle>(_price, handler), ct);
+    const auto confirmation = std::make_shared<ChestSlotsFullConfirmationUIHandle>(_price, handler);
+    confirmation->SetLayer(_layer);
+    co_await _ui.ShowUI(confirmation, ct);
     co_return _isPurchased ? ChestSendHomeResult::Purchased : ChestSendHomeResult::Discarded;
 }
 

@@ -44,6 +44,9 @@ private:
     const RewardChest _chest;
     const std::string _source;
     const int _price;
+    // Over a game both screens are small cards of the game's layer: the play goes on around them, and the list of games
+    // covers them.
+    const UILayer _layer;
     ChestSlots& _slots;
     ChestOpener& _opener;
     IChestController& _chests;

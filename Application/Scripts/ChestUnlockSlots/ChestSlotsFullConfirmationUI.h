@@ -59,7 +59,7 @@ private:
     Ref<Text> _priceText;
     Ref<Node> _mainPopup;
     Ref<Node> _confirmationPopup;
-    // The buttons move to this place for the second question, so that a double tap does not answer it.
+    // The buttons move to this place for the second question.
     Ref<Node> _buttonsContainer;
     Ref<Node> _confirmationPosition;
 

@@ -85,7 +85,7 @@ TEST(ChestRewards, EachStepIsShownAndEachChestOfferedWhileTheGamesTimeStandsStil
         "");
 }
 
-TEST(ChestRewards, PlayGoesOnBelowTheProgressAndTheChestWaitsForIt)
+TEST(ChestRewards, PlayGoesOnBelowTheProgressAndTheChestWhichWaitsForIt)
 {
     RewardsTest test;
     Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1000), 0, "pet", {});
@@ -98,6 +98,10 @@ TEST(ChestRewards, PlayGoesOnBelowTheProgressAndTheChestWaitsForIt)
     test.Advance(2);
     EXPECT_FALSE(test.IsShown("ChestUnlockSlotUI/_sendHomeButton"));
     listOfGames.reset();
+    test.Advance(1);
+    EXPECT_TRUE(test.IsShown("ChestUnlockSlotUI/_sendHomeButton"));
+    EXPECT_EQ(UISystem::Current().HitTest({540, 960}), nullptr);
+    EXPECT_FALSE(Standstill::IsOn());
     test.Tap("ChestUnlockSlotUI/_sendHomeButton");
     test.Finish(std::move(shown));
 }

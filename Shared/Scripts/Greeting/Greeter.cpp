@@ -1,13 +1,14 @@
 #include "Shared/Scripts/Greeting/Greeter.h"
 
 #include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Drawing/WorldText.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Scene/Scene.h"
 
 namespace Corvalenta::Shared
 {
-COMPONENT(Greeter, Component, _hearts, _clip)
+COMPONENT(Greeter, Component, _hearts, _clips, _words, Optional(_bubble))
 
 void Greeter::ReturnHello()
 {
@@ -20,9 +21,14 @@ void Greeter::ReturnHello()
 void Greeter::Answer()
 {
     _hearts->Play();
-    if (auto* const player = Get<ClipPlayer>())
+    if (!_words.empty())
     {
-        player->Play(_clip);
+        _bubble->SetText(_words[_answerCount % _words.size()]);
     }
+    if (!_clips.empty())
+    {
+        Get<ClipPlayer>()->Play(_clips[_answerCount % _clips.size()]);
+    }
+    ++_answerCount;
 }
 }

@@ -2,14 +2,19 @@
 
 #include "Engine/Scene/Component.h"
 
+#include <string>
+#include <vector>
+
 namespace Corvalenta
 {
 class ParticleEmitter;
+class WorldText;
 }
 
 namespace Corvalenta::Shared
 {
-// A character that answers when the player says hello: with hearts, and with an animation if it has a `ClipPlayer`.
+// A character that answers when the player says hello: always with hearts, and with a clip and a few words if it has
+// any.
 class Greeter final : public Component
 {
 public:
@@ -22,6 +27,12 @@ private:
     void Answer();
 
     Ref<ParticleEmitter> _hearts;
-    std::string _clip; // played by the `ClipPlayer` on the same node
+    // Taken in turn, one at each hello. The `ClipPlayer` on the same node knows the clips, and `_bubble` shows the
+    // words.
+    std::vector<std::string> _clips;
+    std::vector<std::string> _words;
+    Ref<WorldText> _bubble;
+
+    std::size_t _answerCount = 0;
 };
 }
