@@ -155,6 +155,11 @@ void RiruRazadavCharacter::GetAshore()
     {
         _move = MoveYTo(*this, WadingHeight, 0.5);
     }
+    else
+    {
+        // Looks around for land. His arms and legs are animated as long as he moves.
+        _move = RotateBy(*this, {0, 70, 0}, 1.2);
+    }
 }
 
 void RiruRazadavCharacter::LeaveFarm()
