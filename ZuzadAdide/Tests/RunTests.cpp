@@ -1,4 +1,5 @@
 #include "Engine/Audio/Audio.h"
+#include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Scene/Scene.h"
@@ -40,6 +41,14 @@ protected:
         } while (!Run().GetTrain().GetGrid().IsStation());
     }
 
+    // With the first finger, which drags blocks and is not lifted in between.
+    template <class Touch>
+    void Finger(const Spot& spot)
+    {
+        Game.GetEngine().Get<Input>().Post(Touch{0, spot.Look().Pixel});
+        Game.Advance(0.1);
+    }
+
     GameManager& Run() { return RunOf(Game); }
     const CellGrid& PresentGrid() { return Run().GetTrain().GetGrid(); }
 
@@ -71,7 +80,7 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     EXPECT_EQ(RunOf(game).TotalLevel(), 7); // the station does not count
     Lose(game);
     EXPECT_THAT(game.TextOf("_gameOverPopup/Frame/_gameOverReason"),
-                testing::StartsWith("The track ended in Cactus Canyon.\nNext stop: Snowy Pass!"));
+                testing::StartsWith("You reached board 7!\n3 more to Snowy Pass."));
     const int gems = std::stoi(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"));
     EXPECT_GT(gems, 5);
     // The gems are saved although the last of them has not flown yet.
@@ -170,15 +179,14 @@ TEST_F(RunTest, TheNextGridCanBeMadeAnewAndEntered)
     EXPECT_EQ(&PresentGrid(), Run().Grids().at(1).Get());
 }
 
-TEST_F(RunTest, WhoHurriesIntoAGridStillStartsSlowlyThere)
+TEST_F(RunTest, WhoHurriesIntoAGridStartsSlowlyOnlyIfThatHasAGap)
 {
-    const Vector2 finger = Spot("Canvas/_speedButton").Look().Pixel;
-    Game.GetEngine().Get<Input>().Post(FingerDown{0, finger});
-    Game.Advance(0.1);
+    Finger<FingerDown>("Canvas/_speedButton");
+    EXPECT_EQ(Run().TrainSpeed(), 6);
+    GoToStation();
     EXPECT_EQ(Run().TrainSpeed(), 6);
     GoToNextGrid();
-    Game.GetEngine().Get<Input>().Post(FingerUp{0, finger});
-    Game.Advance(0.1);
+    Finger<FingerUp>("Canvas/_speedButton");
     EXPECT_LT(Run().TrainSpeed(), 0.5f);
 }
 
@@ -258,21 +266,67 @@ TEST_F(RunTest, OnlyASwapCompletesAGrid)
     EXPECT_FALSE(Run().GetTrain().IsBoosting());
 }
 
+TEST_F(RunTest, AGridThatWasClosedAheadOfTheTrainEarnsAsMuch)
+{
+    Game.Advance(0.1);
+    const CellGrid& next = *Run().Grids().back();
+    CloseTrack(Game, next);
+    EXPECT_FALSE(Run().GetTrain().IsBoosting());
+    GoToNextGrid();
+    Game.Await([&] { return Game.IsShown("_levelCompleteAnim/Banner"); }, "he is told", 1);
+    EXPECT_TRUE(Run().GetTrain().IsBoosting());
+    Game.Await([&] { return &PresentGrid() != &next; }, "the train has passed");
+    EXPECT_GE(Run().Coins(), 5);
+}
+
+TEST_F(RunTest, APieceThatIsHeldOverTheGapDropsWhenTheTrainArrives)
+{
+    GoToNextGrid();
+    Game.Advance(1.2);
+    const auto swap = FindNextSwap(PresentGrid());
+    const Block* piece = swap->From->GetBlock();
+    Finger<FingerDown>(swap->From->GetNode());
+    Finger<FingerMove>(swap->To->GetNode());
+    Game.Await([&] { return swap->To->GetBlock() == piece; }, "the piece has dropped", 40);
+    Game.Advance(0.3);
+    EXPECT_TRUE(swap->To->IsTraveled());
+    EXPECT_FALSE(Game.IsShown("_gameOverPopup"));
+}
+
+TEST_F(RunTest, TheViewRestsWhileABlockIsHeld)
+{
+    Game.Advance(0.1);
+    const Node& camera = Camera::Main()->GetNode();
+    const Vector3 before = camera.Position();
+    const Node& cell = *FindPlain(*Run().Grids().back(), false).front();
+    Finger<FingerDown>(cell);
+    GoToNextGrid();
+    Game.Advance(1);
+    EXPECT_EQ(camera.Position(), before);
+    Finger<FingerUp>(cell);
+    Game.Advance(1.1);
+    EXPECT_FLOAT_EQ(camera.Position().z, before.z + 9);
+}
+
 TEST_F(RunTest, ABlockThatCannotBeDroppedGoesBack)
 {
     const CellGrid& grid = *Run().Grids().back();
     const Node& cell = *FindPlain(grid, false).front();
     const Block* block = cell.Get<Cell>()->GetBlock();
-    Game.Drag(cell, *FindPlain(grid, true).back(), 0.3);
-    Game.Advance(0.15);
-    EXPECT_EQ(cell.Get<Cell>()->GetBlock(), block);
-    EXPECT_EQ(block->GetNode().Position(), cell.Position());
-    // What the finger passed on its way has its own colors again.
-    for (const Ref<Cell>& passed : grid.Cells())
+    for (const Node* target : {FindPlain(grid, true).back(), FindPlain(PresentGrid(), false).back()})
     {
-        const Node& ground = *passed->GetBlock()->GetNode().FindBelow("Body/VariationA");
-        EXPECT_EQ(ground.Get<Renderer>()->GetTint(), Color::White) << ground.Path();
+        Game.Drag(cell, *target, 0.3);
+        Game.Advance(0.15);
+        EXPECT_EQ(cell.Get<Cell>()->GetBlock(), block);
+        EXPECT_EQ(block->GetNode().Position(), cell.Position());
+        // What the finger passed on its way has its own colors again.
+        for (const Ref<Cell>& passed : grid.Cells())
+        {
+            const Node& ground = *passed->GetBlock()->GetNode().FindBelow("Body/VariationA");
+            EXPECT_EQ(ground.Get<Renderer>()->GetTint(), Color::White) << ground.Path();
+        }
     }
+    EXPECT_EQ(Game.TextOf("Canvas/Advice"), "Each board keeps its own tiles");
 }
 
 TEST_F(RunTest, ADropIsHeardOnceAndAShuffleNotAtAll)
@@ -292,14 +346,12 @@ TEST_F(RunTest, ABlockInTheAirGoesBackWhenTheTrainLeaves)
 {
     const Node& cell = *FindPlain(PresentGrid(), false).front();
     const Node& block = cell.Get<Cell>()->GetBlock()->GetNode();
-    const Vector2 finger = Spot(cell).Look().Pixel;
-    Game.GetEngine().Get<Input>().Post(FingerDown{0, finger});
-    Game.Advance(0.1);
+    Finger<FingerDown>(cell);
     EXPECT_GT(block.Position().y, 1);
     GoToNextGrid();
     Game.Advance(0.2);
     EXPECT_EQ(block.Position(), cell.Position());
-    Game.GetEngine().Get<Input>().Post(FingerUp{0, finger});
+    Finger<FingerUp>(Spot::MiddleOfScreen());
 }
 
 TEST_F(RunTest, ALevelThatIsMissingGivesWayToANewOne)

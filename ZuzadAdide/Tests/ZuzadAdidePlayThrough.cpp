@@ -24,6 +24,7 @@ void AwaitStillCamera(Player& player)
     Vector3 last{0};
     player.Await([&] { return std::exchange(last, camera.Position()) == last; }, "the camera rests");
 }
+}
 
 void CloseTrack(Player& player, const CellGrid& grid)
 {
@@ -33,7 +34,6 @@ void CloseTrack(Player& player, const CellGrid& grid)
         player.Drag(swap->From->GetNode(), swap->To->GetNode(), 0.2);
         player.Advance(0.15);
     }
-}
 }
 
 GameManager& RunOf(Player&)
@@ -49,7 +49,7 @@ void PassGrid(Player& player)
     player.Advance(0.3);
     if (&run.GetTrain().GetGrid() == &grid && run.TrainSpeed() < 1)
     {
-        // A track that was closed before the train came does not speed it up.
+        // A track that needed no swap does not speed the train up.
         player.Hold(SpeedButton, 0.3);
     }
     player.Await([&] { return &run.GetTrain().GetGrid() != &grid; }, "the train reaches the next grid", 20);

@@ -10,6 +10,8 @@
 #include "ZuzadAdide/Scripts/Grid/DropIndicator.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 
+#include <algorithm>
+
 namespace Corvalenta::ZuzadAdide
 {
 REGISTER(BlockDrag)
@@ -46,6 +48,8 @@ void BlockDrag::Take(const Finger& finger)
     if (HoldsMovableBlock(cell))
     {
         _lastCell = cell;
+        _pointedCell = cell;
+        _hasMoved = false;
         _activeBlock = cell->GetBlock();
         _activeBlock->PlayClip("Block Moving");
     }
@@ -69,14 +73,48 @@ void BlockDrag::Drop(const Finger& finger)
     }
     // The sound is played here and not when a block lands, because a shuffle lets a dozen blocks land at once.
     Get<AudioSource>()->Play();
-    Cell* const cell = Grid().CellFromWorldPoint(PointUnder(finger));
+    const Vector3 point = PointUnder(finger);
+    Cell* const cell = Grid().CellFromWorldPoint(point);
     if (!HoldsMovableBlock(cell) || _lastCell == cell)
     {
+        ExplainMissedDrop(cell, point);
         PutBack();
         return;
     }
+    SwapWith(*cell);
+}
+
+void BlockDrag::DropEarly(const Cell& cell)
+{
+    if (_activeBlock && _pointedCell == &cell && _lastCell != &cell && HoldsMovableBlock(&cell))
+    {
+        Get<AudioSource>()->Play();
+        SwapWith(*_pointedCell);
+    }
+}
+
+void BlockDrag::ExplainMissedDrop(const Cell* cell, Vector3 point) const
+{
+    GameManager* manager = Grid().Manager();
+    if (!manager)
+    {
+        return;
+    }
+    if (!_hasMoved)
+    {
+        manager->Advise("Drag a tile onto another one");
+    }
+    else if (!cell && std::ranges::any_of(manager->Grids(),
+                                          [&](const Ref<CellGrid>& grid) { return grid->CellFromWorldPoint(point); }))
+    {
+        manager->Advise("Each board keeps its own tiles");
+    }
+}
+
+void BlockDrag::SwapWith(Cell& cell)
+{
     Block& moved = *_activeBlock;
-    Grid().SwapBlocks(*_lastCell, *cell);
+    Grid().SwapBlocks(*_lastCell, cell);
     End();
     if (GameManager* manager = Grid().Manager())
     {
@@ -97,18 +135,27 @@ void BlockDrag::End()
 {
     _activeBlock = nullptr;
     HideMarker();
+    EndHighlight();
+}
+
+void BlockDrag::EndHighlight() const
+{
     if (_lastBlock)
     {
         _lastBlock->Look().EndHighlight();
     }
 }
 
-void BlockDrag::PointAt(const Cell* cell)
+void BlockDrag::PointAt(Cell* cell)
 {
+    _pointedCell = cell;
+    _hasMoved = _hasMoved || _lastCell != cell;
     Block* const block = cell ? cell->GetBlock() : nullptr;
     if (!block || _activeBlock == block)
     {
         HideMarker();
+        EndHighlight();
+        _lastBlock = nullptr;
         return;
     }
     if (GameManager* manager = Grid().Manager())
@@ -117,10 +164,7 @@ void BlockDrag::PointAt(const Cell* cell)
     }
     if (_lastBlock != block)
     {
-        if (_lastBlock)
-        {
-            _lastBlock->Look().EndHighlight();
-        }
+        EndHighlight();
         _lastBlock = block;
         block->Look().Highlight(block->IsFixed() ? Red : Gray);
     }

@@ -23,14 +23,22 @@ public:
 
     // The block that is being dragged, or null.
     const Block* Dragged() const { return _activeBlock.Get(); }
+    // Drops the dragged block onto the cell before the player lifts the finger. Does nothing unless the finger is over
+    // that cell and the blocks can be swapped.
+    void DropEarly(const Cell& cell);
+    // Lets the dragged block fly back to where the drag began.
+    void PutBack();
 
 private:
     void Take(const Finger& finger);
     void Follow(const Finger& finger);
     void Drop(const Finger& finger);
-    void PutBack();
+    void SwapWith(Cell& cell);
     void End();
-    void PointAt(const Cell* cell);
+    void EndHighlight() const;
+    // Tells the player what was wrong, if that is not plain to see.
+    void ExplainMissedDrop(const Cell* cell, Vector3 point) const;
+    void PointAt(Cell* cell);
     void HideMarker() const;
 
     CellGrid& Grid() const;
@@ -38,6 +46,8 @@ private:
 
     Ref<Block> _activeBlock;
     Ref<Cell> _lastCell; // where the drag began
+    Ref<Cell> _pointedCell;
+    bool _hasMoved = false; // whether the finger has left that cell
     // The block that was highlighted last. Also kept after the drag, so that no block is highlighted twice in a row.
     Ref<Block> _lastBlock;
 };

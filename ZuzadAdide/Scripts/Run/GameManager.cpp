@@ -15,6 +15,8 @@
 #include "ZuzadAdide/Scripts/Train/Train.h"
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 namespace Corvalenta::ZuzadAdide
@@ -135,7 +137,9 @@ void GameManager::MoveTrainToNextGrid()
     _train->EnterGrid(ahead);
     StartRoutine([train = _train](CancellationToken ct) { return train->TweenToNextGrid(std::move(ct)); });
     _isWayFree = _train->TrackIsComplete();
-    _cameraMove = MoveTo(*_cameraParent, ahead.GetNode().Position() + Axis::Forward, 1).Eased(Ease::Linear);
+    _cameraMove.Stop();
+    _cameraMove = StartRoutine([this, end = ahead.GetNode().Position() + Axis::Forward](CancellationToken ct)
+                               { return MoveCamera(end, std::move(ct)); });
     CreateNextGrid();
 
     _slowStart.Stop();
@@ -161,6 +165,36 @@ void GameManager::MoveTrainToNextGrid()
     {
         _originalSpeed *= 1.06f;
     }
+
+    // On an open track the train slows down even if the player still holds the button: he would crash at once.
+    if (_isWayFree && _hud->IsSpeedButtonHeld())
+    {
+        SpeedUp();
+    }
+    if (const Ref<Block> moved = std::exchange(_movedAhead, nullptr))
+    {
+        CheckIfLevelComplete(*moved);
+    }
+}
+
+// The camera rests while the player holds a block. Otherwise the block would suddenly be over another grid.
+Task<> GameManager::MoveCamera(Vector3 end, CancellationToken ct)
+{
+    const Vector3 start = _cameraParent->Position();
+    for (float share = 0; share < 1;)
+    {
+        co_await NextFrame();
+        if (!IsBlockHeld())
+        {
+            share = std::min(share + DeltaTime(), 1.0f);
+            _cameraParent->SetPosition(Lerp(start, end, share));
+        }
+    }
+}
+
+bool GameManager::IsBlockHeld() const
+{
+    return std::ranges::any_of(_grids, [](const Ref<CellGrid>& grid) { return grid->Get<BlockDrag>()->Dragged(); });
 }
 
 void GameManager::MoveTrainCarToNextGrid(Train& trainCar)
@@ -203,6 +237,10 @@ void GameManager::CheckIfLevelComplete(Block& movedBlock)
     CellGrid& grid = movedBlock.GetCell().GetGrid();
     const Block& entry = *grid.StartCell()->GetBlock();
     const bool carriesTrain = &grid == &_train->GetGrid();
+    if (!carriesTrain)
+    {
+        _movedAhead = movedBlock;
+    }
     if (!_train->TrackIsComplete() || (!carriesTrain && !grid.IsTrackClosed(entry)))
     {
         return;
@@ -279,8 +317,9 @@ void GameManager::LevelComplete(const CellGrid& grid)
         }
     }
     SpeedUp();
-    if (!_levelCompleteAnim->IsPlaying())
+    if (_celebratedGrid != &grid)
     {
+        _celebratedGrid = grid;
         _levelCompleteAnim->Play();
     }
 }
@@ -304,6 +343,10 @@ void GameManager::CreateCoin(Vector3 startPosition)
                   {
                       --_flyingCoins;
                       _coins = _coins + 1;
+                      if (_hud->IsGameOverShown())
+                      {
+                          PayGems();
+                      }
                   });
 }
 
@@ -319,13 +362,34 @@ void GameManager::GameOver()
         car->ResetTrain();
     }
     ShakeRotation(*_train, {0, 0, 14}, 0.5);
+    for (const Ref<CellGrid>& grid : _grids)
+    {
+        grid->Get<BlockDrag>()->PutBack(); // or the finger would go on playing behind the popup
+    }
+    _hud->ShowGameOver(DescribeEnd());
+    PayGems();
+}
+
+std::string GameManager::DescribeEnd() const
+{
+    const bool isStationAhead = _grids.back()->IsStation();
+    const std::size_t next = isStationAhead ? _land : (_land + 1) % _lands.size();
+    return fmt::format("You reached board {}!\n{} more to {}.", _totalLevel.Get(),
+                       isStationAhead ? 1 : _gridsUntilStation + 2, next == 0 ? "see every land" : _lands[next].Name);
+}
+
+// Coins may still come after the end: flying ones, and those of a train that goes on because the gap was closed.
+void GameManager::PayGems()
+{
     const int gems = (_coins + _flyingCoins) / CoinsPerGem;
-    const std::string& land = _train->GetGrid().LandName();
-    // The grid ahead may be the station where the next land begins.
-    const std::size_t next = _lands[_land].Name == land ? (_land + 1) % _lands.size() : _land;
-    _hud->ShowGameOver(land, _lands[next].Name, gems);
-    _m->AddGemsAnimated(gems, 0.7);
+    _hud->ShowGems(gems);
+    _m->AddGemsAnimated(gems - std::exchange(_paidGems, gems), 0.7);
     _m->SaveGameData();
+}
+
+void GameManager::Advise(const std::string& text)
+{
+    _hud->Advise(text);
 }
 
 void GameManager::Displace()

@@ -2,7 +2,6 @@
 
 #include "Engine/Content/Template.h"
 #include "Engine/Reactive/Property.h"
-#include "Engine/Tweens/TweenSlot.h"
 #include "ZuzadAdide/Scripts/Grid/Land.h"
 
 #include <string>
@@ -61,7 +60,8 @@ public:
     void MoveTrainToNextGrid();
     void MoveTrainCarToNextGrid(Train& trainCar);
 
-    // Called after every swap of the player.
+    // Called after every swap of the player, and once more for the last swap on a grid when the train enters that grid:
+    // whoever closes a track ahead of the train gets as much for it.
     void CheckIfLevelComplete(Block& movedBlock);
     // Called when the locomotive or a car has no next block to enter.
     void GameOver();
@@ -71,12 +71,16 @@ public:
     // Lets a coin fly to the counter, where it is added when it arrives.
     void CreateCoin(Vector3 startPosition);
     void Displace();
+    // Shows a short advice on the screen.
+    void Advise(const std::string& text);
 
 private:
     void StartFirstGrid();
     void SeatCharacter();
     void FillGrid(CellGrid& grid, const std::string& levelName);
     std::string NextLevelName();
+    Task<> MoveCamera(Vector3 end, CancellationToken ct);
+    bool IsBlockHeld() const;
     Task<> TempSlowSpeed(CancellationToken ct);
     void DepositPassangers();
 
@@ -84,6 +88,10 @@ private:
     Task<> AnimatePath(std::vector<Ref<Block>> path, Ref<CellGrid> grid);
     Task<> LevelCompleteDelay(Ref<CellGrid> grid);
     void LevelComplete(const CellGrid& grid);
+
+    std::string DescribeEnd() const;
+    // Pays gems for all coins that have not been paid yet.
+    void PayGems();
 
     Ref<Train> _train;
     Ref<TrainCars> _cars;
@@ -114,8 +122,11 @@ private:
     Property<int> _coins;
     int _flyingCoins = 0;
     Property<bool> _isWayFree;
+    int _paidGems = 0;
+    Ref<Block> _movedAhead;              // what the player moved last on the grid ahead of the train
+    Ref<const CellGrid> _celebratedGrid; // the last one that was announced as complete
     bool _stuck = false;
     Routine _slowStart;
-    TweenSlot _cameraMove;
+    Routine _cameraMove;
 };
 }

@@ -19,13 +19,11 @@
 #include "ZuzadAdide/Scripts/Train/Train.h"
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
 
-#include <fmt/format.h>
-
 namespace Corvalenta::ZuzadAdide
 {
 COMPONENT(RunHud, Component, _levelCount, _passengerCount, _coinCount, _coinIconTemplate, _coinCountIcon, _moveCurve,
           _speedButton, _againButton, _landButton, _stationPrompt, _stationName, _stationPassangers, _stationEarnings,
-          _gameOverPopup, _gameOverReason, _earnedGemsUI, _gameOverGems)
+          _gameOverPopup, _gameOverReason, _earnedGemsUI, _gameOverGems, _advice)
 
 void RunHud::Follow(GameManager& run)
 {
@@ -33,10 +31,16 @@ void RunHud::Follow(GameManager& run)
     _passengerCount->Follow(run.Cars().Passangers());
     _coinCount->Follow(run.Coins());
     run.IsWayFree().Subscribe(this, [this](bool isFree) { _speedButton->Get<Pulse>()->SetEnabled(isFree); });
-    _speedButton->Pressed.Subscribe(&run, &GameManager::SpeedUp);
+    _speedButton->Pressed.Subscribe(&run,
+                                    [this, &run]
+                                    {
+                                        _isSpeedButtonHeld = true;
+                                        run.SpeedUp();
+                                    });
     _speedButton->Released.Subscribe(&run,
-                                     [&run]
+                                     [this, &run]
                                      {
+                                         _isSpeedButtonHeld = false;
                                          // On a closed track the train keeps its high speed. It becomes slow again by
                                          // itself in the next grid.
                                          if (run.GetTrain().IsBoosting() && !run.GetTrain().TrackIsComplete())
@@ -85,13 +89,30 @@ void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)
             });
 }
 
-void RunHud::ShowGameOver(const std::string& land, const std::string& nextLand, int gems)
+void RunHud::ShowGameOver(const std::string& reason)
 {
-    _gameOverReason->Set(
-        fmt::format("The track ended in {}.\nNext stop: {}!\n\nTen coins make a gem.", land, nextLand));
+    _gameOverReason->Set(reason + "\n\nTen coins make a gem.");
     _gameOverPopup->SetActive(true);
+}
+
+void RunHud::ShowGems(int gems)
+{
     _earnedGemsUI->SetActive(gems > 0);
     _gameOverGems->Set(gems);
+}
+
+void RunHud::Advise(const std::string& text)
+{
+    _advice->Set(text);
+    Node& panel = *_advice->GetNode().Parent();
+    panel.SetActive(true);
+    _advising.Stop();
+    _advising = StartRoutine(
+        [&panel](CancellationToken) -> Task<>
+        {
+            co_await Delay(3);
+            panel.SetActive(false);
+        });
 }
 
 bool RunHud::IsGameOverShown() const

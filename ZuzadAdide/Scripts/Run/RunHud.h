@@ -32,9 +32,15 @@ public:
     // Lets a coin fly from a point of the world to the coin counter.
     void FlyCoin(Vector3 from, std::function<void()> onArrival);
 
-    // `land` is where the run has ended, `nextLand` what the player would have seen next.
-    void ShowGameOver(const std::string& land, const std::string& nextLand, int gems);
+    void ShowGameOver(const std::string& reason);
+    // How many gems the run has brought.
+    void ShowGems(int gems);
     bool IsGameOverShown() const;
+
+    // Shows a text for a few seconds.
+    void Advise(const std::string& text);
+
+    bool IsSpeedButtonHeld() const { return _isSpeedButtonHeld; }
 
 private:
     Ref<Text> _levelCount;
@@ -46,6 +52,7 @@ private:
     Curve _moveCurve;
 
     Ref<Button> _speedButton;
+    bool _isSpeedButtonHeld = false;
     Ref<Button> _againButton;
     Ref<Button> _landButton; // leads to the old home, where the player can buy land for gems
 
@@ -58,5 +65,8 @@ private:
     Ref<Text> _gameOverReason;
     Ref<Node> _earnedGemsUI;
     Ref<Text> _gameOverGems;
+
+    Ref<Text> _advice;
+    Routine _advising;
 };
 }

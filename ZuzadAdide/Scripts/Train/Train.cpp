@@ -81,8 +81,13 @@ void Train::GoToNextBlock()
     if (_currentBlock->LeadsOutOfGrid())
     {
         _trainCar ? _gm->MoveTrainCarToNextGrid(*this) : _gm->MoveTrainToNextGrid();
+        return;
     }
-    else if (Block* next = _grid->NextBlock(*_currentBlock))
+    if (!_grid->NextBlock(*_currentBlock))
+    {
+        _grid->CloseGapWithHeldPiece(*_currentBlock);
+    }
+    if (Block* next = _grid->NextBlock(*_currentBlock))
     {
         Enter(*next);
     }
