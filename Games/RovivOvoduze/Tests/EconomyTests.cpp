@@ -4,7 +4,9 @@
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Testing/GameService.h"
+#include "Engine/Drawing/WorldText.h"
 #include "Engine/Physics/Collider.h"
+#include "Engine/Testing/FindNode.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomersController.h"
@@ -12,6 +14,8 @@
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
+#include "Games/RovivOvoduze/Scripts/Tables/CustomerTable.h"
+#include "Games/RovivOvoduze/Scripts/Tables/TableController.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlockBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
@@ -245,6 +249,22 @@ TEST(RestaurantTables, EnteringCleansNoneButBuildingOneDoes)
     PileNamed("Table 1 Trash").SetTo(6);
     test.PutPlayerAt(Place("Table 1/_unlockedContent/Seat0"));
     EXPECT_EQ(cleaned.Get(), 2);
+}
+
+TEST(RestaurantTables, TheGuestWithoutASeatAsksForACleanTableIfTrashKeepsHimFromOne)
+{
+    RestaurantTest test{BuiltUp(3, 1)};
+    auto& tables = Application::GameService<TableController>();
+    for (const int trash : {0, 6})
+    {
+        for (const CustomerTable* table : tables.Tables())
+        {
+            table->TrashPile().SetTo(trash);
+        }
+        tables.UpdateTablesClean();
+        EXPECT_EQ(FindNode("_tableRequest")->Get<WorldText>()->Text(), trash > 0 ? "CLEAN\nTABLE?" : "TABLE,\nPLEASE!");
+        EXPECT_EQ(FindNode("_tableRequest")->IsSelfActive(), trash > 0);
+    }
 }
 
 TEST(RestaurantRecord, ALostNameOfTheLevelIsFoundAgainAndAPaidPadCompletes)

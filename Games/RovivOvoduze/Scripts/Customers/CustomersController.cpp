@@ -68,6 +68,8 @@ void CustomersController::SetupAfterSceneLoad(CancellationToken run)
     _requests = _sceneEngines.RequireEngineAtSceneRoot<RequestEngine>();
     _tables.HasTablesAvailable().Subscribe(run, [this](bool isAvailable)
                                            { _requests->CustomerBubble().SetTableAvailable(isAvailable); });
+    _tables.HasDirtyTables().Subscribe(run,
+                                       [this](bool isDirty) { _requests->CustomerBubble().SetTableDirty(isDirty); });
     _driveThru->CarReachedFrontOfLine.Subscribe(run,
                                                 [this](const Ref<CarBehaviour>& car)
                                                 {

@@ -11,8 +11,7 @@
 
 namespace Corvalenta::RovivOvoduze
 {
-COMPONENT(RequestBubble, Component, _text, _burgerRequestContainer, Optional(_tableRequestContainer),
-          Optional(_starsParent))
+COMPONENT(RequestBubble, Component, _text, _burgerRequestContainer, Optional(_tableRequest), Optional(_starsParent))
 
 void RequestBubble::OnEnabled()
 {
@@ -37,7 +36,12 @@ void RequestBubble::Hide()
 void RequestBubble::SetTableAvailable(bool isAvailable)
 {
     _burgerRequestContainer->SetActive(isAvailable);
-    _tableRequestContainer->SetActive(!isAvailable);
+    _tableRequest->GetNode().SetActive(!isAvailable);
+}
+
+void RequestBubble::SetTableDirty(bool isDirty)
+{
+    _tableRequest->SetText(isDirty ? "CLEAN\nTABLE?" : "TABLE,\nPLEASE!");
 }
 
 COMPONENT(RequestEngine, Component, _customerBubble, _driveThruBubble)

@@ -25,13 +25,15 @@ public:
 
     void Show(const Customer& order);
     void Hide();
-    // While no table is free, the bubble of a guest asks for a table instead of burgers.
+    // While no table is free, the bubble of a guest asks for a table instead of burgers, or for a clean one if trash
+    // keeps him from sitting down.
     void SetTableAvailable(bool isAvailable);
+    void SetTableDirty(bool isDirty);
 
 private:
     Ref<WorldText> _text;
     Ref<Node> _burgerRequestContainer;
-    Ref<Node> _tableRequestContainer;
+    Ref<WorldText> _tableRequest;
     Ref<Node> _starsParent;
     TweenSlot _growing;
 };

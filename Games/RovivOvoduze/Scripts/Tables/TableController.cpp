@@ -60,6 +60,7 @@ CustomerTable* TableController::GetTableByNumber(int number) const
 
 void TableController::UpdateTablesClean()
 {
+    _tableDirty.Set(std::ranges::any_of(_tables, &CustomerTable::HasTrash));
     _tableAvailable.Set(!AvailableTables().empty());
 }
 }

@@ -34,6 +34,8 @@ public:
 
     // Whether any table can take a guest, as of the last call of `UpdateTablesClean`.
     const ReadOnlyProperty<bool>& HasTablesAvailable() const { return _tableAvailable; }
+    // Whether trash lies on any table, as of the same call.
+    const ReadOnlyProperty<bool>& HasDirtyTables() const { return _tableDirty; }
     void UpdateTablesClean();
 
 private:
@@ -41,5 +43,6 @@ private:
     std::vector<CustomerTable*> _tables;
     CancelRegistration _forgetting;
     Property<bool> _tableAvailable;
+    Property<bool> _tableDirty;
 };
 }
