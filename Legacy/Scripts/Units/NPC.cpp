@@ -100,7 +100,12 @@ bool NPC::IsPrey(const Entity& entity) const
 void NPC::Target(Entity& newTarget)
 {
     _target = newTarget;
-    MoveToTarget(newTarget.GetNode().Position(), true, DefaultStoppingDistance);
+    const Vector3 place = newTarget.GetNode().Position();
+    // Who is there already gets no order, because after one he would not drift apart from the others.
+    if (glm::distance(place, GetNode().Position()) > _defaultStoppingDistance)
+    {
+        MoveToTarget(place, true, DefaultStoppingDistance);
+    }
 }
 
 void NPC::Attack()
