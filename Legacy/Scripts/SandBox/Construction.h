@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Content/Template.h"
+#include "Engine/Reactive/Event.h"
 #include "Engine/Scene/Component.h"
 
 #include <string>
@@ -45,7 +46,12 @@ public:
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
+    Event<> Completed;
+
     void Initialize(GridManager& gridManager);
+    const std::string& Id() const { return _id; }
+    // Of the whole building.
+    int BlockCount() const { return static_cast<int>(_blocks.size() + _buildBlocks.size()); }
     bool IsInitialized() const { return _initialized; }
     bool IsComplete() const { return _isComplete; }
     const std::vector<Ref<ConstructionRequirement>>& Requirements() const { return _requirements; }

@@ -113,13 +113,29 @@ TEST(SandBoxPlay, ThePlayThroughComesToItsEnd)
     EXPECT_EQ(GridManager::Instance()->CheckIfBlocksInSameCoordinates(), 0);
 }
 
-TEST(SandBoxPlay, LeftAloneTheMonstersBreakOutAndAreShotBeforeTheCrystalFalls)
+TEST(SandBoxPlay, TurretsSaveTheCrystalFromTheMonstersAndAWallSavesMoreOfIt)
 {
-    GameTest game{"SandBox"};
-    EXPECT_TRUE(game.AdvanceUntil([] { return !FindInScenes<NPC>(Search::Active); }, 150));
-    const Block* crystal = GridManager::Instance()->GetBlock({7, 19, 0});
-    ASSERT_TRUE(crystal);
-    EXPECT_LT(crystal->Health(), 60);
+    const auto gemsForCrystal = [](const char* wall)
+    {
+        PrototypeTest game{"SandBox"};
+        GridManager& world = *GridManager::Instance();
+        const Vector3Int crystal{7, 19, 0};
+        for (const Vector3Int& cell : GetBlockSubCoordinates(crystal - Vector3Int(1, 1, 0), {3, 3, 1}))
+        {
+            if (wall && cell != crystal)
+            {
+                world.AddBlock(world.GetBlockByName(wall), cell);
+            }
+        }
+        world.Simulation().Simulate(0).Forget();
+        game.Await([&] { return game.IsShown("_next/_crystalBar"); }, "the alarm", 60);
+        game.Await([&] { return !game.IsShown("_next/_crystalBar"); }, "the end of the fight", 180);
+        EXPECT_TRUE(world.GetBlock(crystal));
+        return game.Gems();
+    };
+    const int unguarded = gemsForCrystal(nullptr);
+    EXPECT_GT(unguarded, 0);
+    EXPECT_GT(gemsForCrystal("Block Soil"), unguarded + 2);
 }
 
 TEST(SandBoxGrid, BlocksLandOnTheLowestFreeLevel)
@@ -324,6 +340,7 @@ TEST(SandBoxMining, ASiteIsBuiltOverSeveralVisitsAndEachMemberIsPaidOnce)
     EXPECT_EQ(yard.Owned("Brick"), 1);
     ASSERT_EQ(yard.World.Blocks().size(), 1u);
     EXPECT_EQ(yard.KindAt({15, 5, 2}), "Hut");
+    EXPECT_EQ(yard.Gems(), 6);
 }
 
 TEST(SandBoxEditing, ACarriedBlockCannotBeMinedAndIsPlacedOnlyIfTheBarStillHasIt)
@@ -372,6 +389,7 @@ TEST(SandBoxEditing, ErasingSparesWhatIsBehindItsButtonAndCanBeChosenAgain)
     yard.Tap("Screen/Erase");
     yard.Advance(1);
     EXPECT_TRUE(behind);
+    yard.Tap("Bar/_toggleButton"); // the palette is behind the bar
     yard.Tap("_scrollContent/Block Wood");
     EXPECT_FALSE(yard.World.Editor().IsErasing());
     yard.Tap("Screen/Erase");
@@ -414,7 +432,7 @@ TEST(SandBoxEditing, AUnitWithoutAGoalWandersToThePlayerAndTurretsSpareACompanio
     yard.Configure(unit, R"({"_type": "Companion"})");
     EXPECT_TRUE(
         yard.AdvanceUntil([&] { return glm::distance(unit.GetNode().Position(), yard.Hero().Position()) < 4.6f; }, 15));
-    EXPECT_EQ(unit.Health(), 12);
+    EXPECT_EQ(unit.Health(), unit.OriginalHealth());
 }
 
 TEST(SandBoxEditing, TheCursorStandsOnTopOfTheColumnAndAnIconIsABareModel)

@@ -1,0 +1,122 @@
+#include "Legacy/Scripts/SandBox/Goals.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Quaternion.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Player/PlayerController.h"
+#include "Legacy/Scripts/SandBox/Block.h"
+#include "Legacy/Scripts/SandBox/Construction.h"
+#include "Legacy/Scripts/SandBox/GridManager.h"
+#include "Legacy/Scripts/SandBox/Units.h"
+#include "Utils/Values/Counted.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace Corvalenta::Legacy::SandBox
+{
+COMPONENT(Goals, Component, _sites, _secondsToAlarm, _next, _nextText, _arrow, _crystalBar, _crystalHealth, _news,
+          _newsText)
+
+namespace
+{
+constexpr int BlocksPerGem = 2;
+constexpr float GemsOfWholeCrystal = 12;
+constexpr double SecondsOfNews = 6;
+constexpr float DistanceOfArrow = 3; // an arrow to something nearer would only turn wildly
+}
+
+void Goals::OnStart()
+{
+    for (const Ref<Construction>& site : _sites)
+    {
+        site->Completed.Subscribe(
+            this, [this, site] { Pay(site->BlockCount() / BlocksPerGem, fmt::format("The {} stands!", site->Id())); });
+    }
+    const auto& blocks = GridManager::Instance()->Blocks();
+    const auto crystal =
+        std::ranges::find_if(blocks, [](const Ref<Block>& block) { return block && block->EnemyGoal; });
+    if (crystal != blocks.end())
+    {
+        _crystal = *crystal;
+        _wholeHealth = _crystal->Health();
+        std::ranges::copy(FindAllInScenes<NPC>(Search::Active), std::back_inserter(_monsters));
+    }
+}
+
+void Goals::OnUpdate()
+{
+    _time += DeltaTime();
+    if (!_monsters.empty() && _time > _secondsToAlarm)
+    {
+        WatchTheCrystal();
+    }
+    _crystalBar->SetActive(_isAlarm);
+    const auto site = std::ranges::find_if(_sites, [](const auto& site) { return !site->IsComplete(); });
+    _next->SetActive(_isAlarm || site != _sites.end());
+    if (_isAlarm)
+    {
+        PointAt(_crystal->GetNode().Position(), "Guard the crystal");
+    }
+    else if (site != _sites.end())
+    {
+        PointAt((*site)->GetNode().Position(), fmt::format("Next: {}", (*site)->Id()));
+    }
+}
+
+void Goals::WatchTheCrystal()
+{
+    const float health = _crystal && !_crystal->IsDead() ? _crystal->Health() / _wholeHealth : 0;
+    if (!std::exchange(_isAlarm, true))
+    {
+        Tell("Monsters are breaking out! Put blocks round your crystal.");
+    }
+    _crystalHealth->SetFill(health);
+    const bool isOver = std::ranges::none_of(_monsters, [](const Ref<NPC>& unit) { return unit && !unit->IsDead(); });
+    if (health > 0 && !isOver)
+    {
+        return;
+    }
+    _isAlarm = false;
+    _monsters.clear();
+    health > 0 ? Pay(static_cast<int>(std::ceil(health * GemsOfWholeCrystal)), "Your crystal is safe!")
+               : Tell("The crystal is gone!");
+}
+
+void Goals::PointAt(Vector3 goal, const std::string& text)
+{
+    _nextText->Set(text);
+    const Vector3 way = goal - PlayerController::Instance()->GetNode().Position();
+    _arrow->SetActive(glm::length(Vector2(way.x, way.z)) > DistanceOfArrow);
+    _arrow->SetLocalRotation(FromEuler(0, 0, -glm::degrees(std::atan2(way.x, way.z))));
+}
+
+void Goals::Tell(const std::string& news)
+{
+    _newsText->Set(news);
+    _news->SetActive(false); // so that it appears anew
+    _news->SetActive(true);
+    _telling.Stop();
+    _telling = StartRoutine(
+        [this](CancellationToken) -> Task<>
+        {
+            co_await Delay(SecondsOfNews);
+            _news->SetActive(false);
+        });
+}
+
+void Goals::Pay(int gems, const std::string& reason)
+{
+    Manager& manager = *Manager::Instance();
+    manager.AddGems(gems);
+    manager.SaveGameData();
+    Tell(fmt::format("{}\n{} for your home!", reason, Utils::Counted(gems, "gem", "gems")));
+}
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class Image;
+class Text;
+}
+
+namespace Corvalenta::Legacy::SandBox
+{
+class Block;
+class Construction;
+class NPC;
+
+// Tells the player what to do next, and where: to finish a building, or to guard the crystal while monsters are after
+// it. Pays gems for both.
+class Goals final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void WatchTheCrystal();
+    void PointAt(Vector3 goal, const std::string& text);
+    void Tell(const std::string& news);
+    void Pay(int gems, const std::string& reason);
+
+    std::vector<Ref<Construction>> _sites; // in the order in which the player is sent there
+    float _secondsToAlarm = 40;            // when the player hears of the monsters, long before they get out
+    Ref<Node> _next;                       // hidden if nothing is left to do
+    Ref<Text> _nextText;
+    Ref<Node> _arrow;
+    Ref<Node> _crystalBar;
+    Ref<Image> _crystalHealth;
+    Ref<Node> _news;
+    Ref<Text> _newsText;
+
+    Ref<Block> _crystal;
+    float _wholeHealth = 0; // the crystal's health at the start
+    std::vector<Ref<NPC>> _monsters;
+    float _time = 0;
+    bool _isAlarm = false;
+    Routine _telling;
+};
+}
