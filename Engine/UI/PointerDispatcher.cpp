@@ -18,7 +18,7 @@ constexpr float Tremble = 0.04f;
 // A tap belongs to the same row as the one before if it comes within this distance, a fraction of `Screen::SwipeWidth`,
 // and within this time.
 constexpr float EchoReach = 0.12f;
-constexpr double EchoSeconds = 0.4;
+constexpr double EchoSeconds = 0.5;
 
 template <class Handler>
 Ref<Component> FindHandler(const Node* node)

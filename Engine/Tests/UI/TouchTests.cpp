@@ -199,7 +199,7 @@ TEST_F(TouchTest, TheTapAfterTheOneThatClosesAScreenDoesNotHitWhatLiesBelow)
     EXPECT_EQ(Clicks, 0);
     Tap({550, 50});
     EXPECT_EQ(Clicks, 1);
-    for (int frame = 0; frame < 30; ++frame)
+    for (int frame = 0; frame < 32; ++frame)
     {
         Game.RunFrame();
     }
@@ -221,7 +221,7 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
         for (; taps > 0; --taps)
         {
             Tap({50, 50});
-            wait(10);
+            wait(25);
         }
     };
     for (const bool isCelebration : {false, true})
@@ -231,7 +231,7 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
         result.Add<Canvas>().SetSortingOrder(1);
         Button& close = Add<Button>("Close", {0, 0}, {100, 100}, &result);
         close.Clicked.Subscribe(&close, [&] { Destroy(result); });
-        tapOn(3);
+        tapOn(2);
         Node& next = Node::Create("Next");
         next.Add<Canvas>();
         if (isCelebration)
@@ -240,14 +240,14 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
         }
         Clicks = 0;
         Count(Add<Button>("Buy", {0, 0}, {100, 100}, &next));
-        tapOn(8);
+        tapOn(5);
         EXPECT_EQ(Clicks > 0, isCelebration);
-        wait(30);
+        wait(32);
         Clicks = 0;
         Tap({50, 50});
         EXPECT_EQ(Clicks, 1);
         Destroy(next);
-        wait(30);
+        wait(32);
     }
 }
 
