@@ -15,6 +15,8 @@
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Scenes/ChangeScene.h"
 #include "Legacy/Scripts/Slide/Racers.h"
 #include "Utils/Scene/Nodes.h"
 
@@ -25,8 +27,8 @@
 namespace Corvalenta::Legacy::Slide
 {
 COMPONENT(GameManager, Component, _startDelay, _playerStartDelay, _jumpDelay, _testEnd, _startSceen, _startButton,
-          _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _placeText, _advice,
-          _endCollider, _playerEndCollider, _splashEffect, _waterFogColor)
+          _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _standing, _placeText,
+          _reward, _againButton, _advice, _endCollider, _playerEndCollider, _splashEffect, _waterFogColor)
 COMPONENT(Pillars, Component, _pillar, _count, _gap)
 
 void GameManager::OnStart()
@@ -36,7 +38,9 @@ void GameManager::OnStart()
     EndRace.Subscribe(this, &GameManager::ShowPlace);
     SetFog(7.5f, 52.7f);
 
+    _againButton->Clicked.Subscribe(this, [this] { GetNode().GetOrAdd<ChangeScene>().ResetScene(); });
     std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
+    _racers.assign(racers.begin(), racers.end());
     GetRandom().Shuffle(racers);
     for (SlideNPC* racer : racers)
     {
@@ -51,12 +55,35 @@ void GameManager::StartButton()
     OpenFog().Forget();
 }
 
+void GameManager::OnUpdate()
+{
+    const bool isRacing = SlidePlayerController::Instance()->IsRacing();
+    _standing->GetNode().SetActive(isRacing);
+    if (isRacing)
+    {
+        _standing->Set(fmt::format("{} / {}", Place(), _racers.size() + 1));
+    }
+}
+
+int GameManager::Place() const
+{
+    const float share = SlidePlayerController::Instance()->Share();
+    const auto isAhead = [=](const Ref<SlideNPC>& racer)
+    { return racer->HasJumped() || racer->Follower().Share() > share; };
+    return 1 + static_cast<int>(std::ranges::count_if(_racers, isAhead));
+}
+
 void GameManager::ShowPlace()
 {
-    const std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
-    const auto ahead = std::ranges::count_if(racers, &SlideNPC::HasJumped);
-    _placeText->Set(ahead == 0 ? "You won!" : fmt::format("Place {} of {}", ahead + 1, racers.size() + 1));
+    const int ahead =
+        static_cast<int>(std::ranges::count_if(_racers, [](const Ref<SlideNPC>& racer) { return racer->HasJumped(); }));
+    const int gems = static_cast<int>(_racers.size()) - ahead;
+    _placeText->Set(ahead == 0 ? "You won!" : fmt::format("Place {} of {}", ahead + 1, _racers.size() + 1));
     _advice->SetActive(ahead > 0);
+    _reward->GetNode().Parent()->SetActive(gems > 0);
+    _reward->Set(gems);
+    Manager::Instance()->AddGemsAnimated(gems, 2.6);
+    Manager::Instance()->SaveGameData();
 }
 
 Task<> GameManager::RunStart()

@@ -6,6 +6,8 @@
 #include "Engine/Scene/Component.h"
 #include "Legacy/Scripts/Foundation/SingletonBehaviour.h"
 
+#include <vector>
+
 namespace Corvalenta
 {
 class BoxCollider;
@@ -19,12 +21,15 @@ class VirtualCamera;
 
 namespace Corvalenta::Legacy::Slide
 {
+class SlideNPC;
+
 // Runs the race: the countdown, the fog, and the events at which the racers jump onto the slide and start.
 class GameManager final : public SingletonBehaviour<GameManager>
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
+    void OnUpdate() override;
 
     Event<> ReadyRace;
     Event<> StartRace; // starts the computer's racers
@@ -44,7 +49,9 @@ public:
     Color WaterFogColor() const { return _waterFogColor; }
 
 private:
-    // Tells the player how many of the racers have reached the end before him.
+    // The player's place: how many racers are ahead of him, and 1.
+    int Place() const;
+    // At the end. Each racer behind the player is worth a gem.
     void ShowPlace();
     Task<> RunStart();
     Task<> OpenFog();
@@ -61,7 +68,11 @@ private:
     Ref<VirtualCamera> _endCamera;
     Ref<Environment> _environment;
     Ref<Spline> _ziruvAridiSpline;
+    std::vector<Ref<SlideNPC>> _racers;
+    Ref<Text> _standing; // the player's place during the race
     Ref<Text> _placeText;
+    Ref<Text> _reward;
+    Ref<Button> _againButton;
     Ref<Node> _advice; // shown to a player who has not won
     Ref<BoxCollider> _endCollider;
     Ref<BoxCollider> _playerEndCollider;

@@ -36,7 +36,7 @@ namespace Corvalenta::Legacy::Slide
 COMPONENT(JumpSign, Component, _side, _from, _to)
 COMPONENT(ChuteRim, Component, _follower, _signs)
 COMPONENT(SlidePlayerController, Component, _dragTarget, _follower, _splineProjector, _flyCamera, _slideParticles,
-          _flyParticles, _startScreenPoint, _againHint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed,
+          _flyParticles, _startScreenPoint, _you, _againHint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed,
           _flyRotateSpeed, _layerMask)
 COMPONENT(SlideNPC, Component, _cv, _follower, _lane, _splineProjector, _minSpeed, _maxSpeed)
 REGISTER(EndCollider)
@@ -126,13 +126,30 @@ bool JumpSign::LetsOut(float share, int side) const
 void ChuteRim::OnUpdate()
 {
     constexpr float halfWidth = 2.8f; // leaves the racer in the picture also on narrow screens
+    constexpr float speedOut = 8;
+    constexpr float yawOut = 24; // straight ahead, the racer would miss the chute behind the bend
     const Vector3 place = GetNode().LocalPosition();
-    const int side = place.x < 0 ? -1 : 1;
-    const auto letsOut = [&](const JumpSign* sign) { return sign->LetsOut(_follower->Share(), side); };
-    if (std::abs(place.x) > halfWidth && std::ranges::none_of(_signs->GetAllBelow<JumpSign>(Search::Active), letsOut))
+    if (std::abs(place.x) < halfWidth)
     {
-        GetNode().SetLocalPosition(WithX(place, halfWidth * static_cast<float>(side)));
+        return;
     }
+    const float side = place.x < 0 ? -1 : 1;
+    const auto letsOut = [&](const JumpSign* sign)
+    { return sign->LetsOut(_follower->Share(), static_cast<int>(side)); };
+    if (std::ranges::none_of(_signs->GetAllBelow<JumpSign>(Search::Active), letsOut))
+    {
+        _rest = halfWidth * side;
+    }
+    else if (std::abs(place.x - _rest) < 0.01f)
+    {
+        _rest += speedOut * side * DeltaTime();
+        SlidePlayerController::Instance()->SlideTo(_rest, yawOut * side);
+    }
+    else
+    {
+        _rest = place.x; // the finger still moves
+    }
+    GetNode().SetLocalPosition(WithX(place, _rest));
 }
 
 // ---- The player ----
@@ -154,6 +171,20 @@ void SlidePlayerController::OnStart()
     GetNode().SetWorldPose(_startScreenPoint->WorldPose());
     Game().ReadyRace.Subscribe(this, &SlidePlayerController::JumpToTrack);
     Game().PlayerStartRace.Subscribe(this, &SlidePlayerController::Race);
+}
+
+float SlidePlayerController::Share() const
+{
+    return _flying ? _splineProjector->Share() : _follower->Share();
+}
+
+void SlidePlayerController::SlideTo(float x, float yaw)
+{
+    if (_active && !_flying && !_landing.IsRunning())
+    {
+        GetNode().SetLocalPosition(WithX(GetNode().LocalPosition(), x));
+        GetNode().SetRotation(_follower->GetNode().Rotation() * FromEuler(0, yaw, 0));
+    }
 }
 
 void SlidePlayerController::JumpToTrack()
@@ -335,6 +366,9 @@ void SlidePlayerController::FinalJump()
     FlyOffParticles();
     _active = false;
     _landing.Stop();
+    _offer.Stop();
+    _againHint->SetActive(false);
+    _you->SetActive(false);
     GetNode().SetParent(nullptr);
     Game().ShowEndCamera();
     StartRoutine([this](CancellationToken ct)

@@ -39,7 +39,7 @@ private:
 };
 
 // Keeps the drag target inside the chute, except where a sign lets the player out. From anywhere else the player would
-// miss the chute further down, and drift to the sea.
+// miss the chute further down, and drift to the sea. Whoever already rides along the rim when it opens slides out.
 class ChuteRim final : public Component
 {
 public:
@@ -52,6 +52,7 @@ public:
 private:
     Ref<SplineFollower> _follower; // the player's
     Ref<Node> _signs;              // the parent of all signs
+    float _rest = 0;               // the drag target's x after the last frame at the rim
 };
 
 // The player's racer. It slides along the chute with its `SplineFollower`, while a finger moves it sideways. Beyond the
@@ -69,6 +70,11 @@ public:
     // True from the start of the race to the final jump.
     bool IsRacing() const { return _active; }
     bool IsFlying() const { return _flying; }
+    // How much of the chute lies behind the racer, also while it flies over it.
+    float Share() const;
+    // Moves the racer to this distance from the middle of the chute, and turns it by `yaw` degrees out of the chute's
+    // direction. Does nothing unless it slides.
+    void SlideTo(float x, float yaw);
     const SplineFollower& Follower() const { return *_follower; }
 
     // Does nothing unless the racer `IsRacing`.
@@ -100,6 +106,7 @@ private:
     Ref<ParticleEmitter> _slideParticles;
     Ref<ParticleEmitter> _flyParticles;
     Ref<Node> _startScreenPoint;
+    Ref<Node> _you; // shows the player which racer is his
     Ref<Node> _againHint;
     float _speed = 10;
     float _rotationMultiplier = 20; // degrees of roll for each unit sideways

@@ -76,7 +76,7 @@ PLAY_THROUGH("Slide")
     player.Await(swims, "he swims", 40);
     player.Advance(2);
 
-    player.Tap("Prototype/_resetButton");
+    player.Tap("Finish/Slide again");
     StartRace(player);
     player.Await([] { return Racer().Follower().Share() > 0.165f; }, "the first sign is there again");
     LeaveTheChute(player, -1);

@@ -117,13 +117,45 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
     }
 }
 
+TEST(SlideRules, WhoSwipesTooEarlySlidesOutAtTheSign)
+{
+    PrototypeTest game{"Slide"};
+    const SlidePlayerController& racer = *SlidePlayerController::Instance();
+    GameManager::Instance()->StartButton();
+    game.Advance(3);
+    float side = -1;
+    for (const Node* sign : FindNode("Jumps")->Children())
+    {
+        for (const bool holds : {false, true})
+        {
+            SCOPED_TRACE(testing::Message() << sign->Name() << side << holds);
+            const float jump = sign->Get<SplineFollower>()->Share();
+            FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.06f);
+            game.Advance(0.7);
+            game.Press(Spot::MiddleOfScreen());
+            game.Slide(side * 0.42f, 0.2);
+            if (!holds)
+            {
+                game.Lift();
+            }
+            EXPECT_FALSE(racer.IsFlying());
+            game.Await([&] { return racer.IsFlying(); }, "he flies", 3);
+            game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
+            EXPECT_GT(racer.Follower().Share(), jump + 0.05f);
+            game.Lift();
+            game.Advance(1);
+        }
+        side = -side;
+    }
+}
+
 TEST(SlideRules, TheRimHoldsThePlayerWhereThereIsNoSign)
 {
     PrototypeTest game{"Slide"};
     GameManager::Instance()->StartButton();
     game.Advance(3.5);
     for (const auto& [share, side] :
-         {std::pair{0.05f, 1}, std::pair{0.1f, -1}, std::pair{0.17f, 1}, std::pair{0.3f, -1}})
+         {std::pair{0.17f, 1}, std::pair{0.05f, 1}, std::pair{0.1f, -1}, std::pair{0.3f, -1}})
     {
         SCOPED_TRACE(share);
         FindNode("Follower")->Get<SplineFollower>()->SetShare(share);
@@ -203,6 +235,8 @@ TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
         FindNode("Follower")->Get<SplineFollower>()->SetShare(0.98f);
         game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place");
         EXPECT_EQ(game.TextOf("Finish/Place"), place);
+        game.Await([&] { return game.Gems() == 8 - ahead; }, "he has a gem for each racer behind him", 6);
+        EXPECT_FALSE(game.IsShown("Canvas/Again"));
         EXPECT_EQ(game.IsShown("Finish/Advice"), ahead > 0);
     }
 }
