@@ -26,7 +26,7 @@ double Now()
 }
 }
 
-COMPONENT(LateControls, UIComponent, _seconds)
+COMPONENT(LateControls, UIComponent, _seconds, _isInSight)
 
 void LateControls::Begin()
 {

@@ -7,6 +7,8 @@ namespace Corvalenta
 // For screens that appear without having been asked for. A player who is just tapping something would hit the new
 // screen instead. So for one second the controls on this element and below it take no touches, and grow to their full
 // size meanwhile. Lists and touch areas, which are no `Control`s, react at once.
+// A panel that takes the place of another one on the same screen has `isInSight`: its controls are shown at once, and
+// wait until the player has stopped tapping where the other panel's button was.
 class LateControls : public UIComponent
 {
 public:
@@ -29,7 +31,7 @@ protected:
     // The node whose controls have to wait, together with all controls below it.
     virtual const Node& Held() const { return GetNode(); }
     // Whether the controls are shown at full size from the beginning, because they were visible before.
-    virtual bool IsInSight() const { return false; }
+    virtual bool IsInSight() const { return _isInSight; }
 
 private:
     float Arrival() const;
@@ -37,6 +39,7 @@ private:
     static float Least(const Node& control, bool ofPicture);
 
     float _seconds = 1;
+    bool _isInSight = false;
 
     double _start = 0;
 };

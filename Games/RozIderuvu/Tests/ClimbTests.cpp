@@ -138,6 +138,18 @@ TEST(RozIderuvuResult, TheNextStartMenuShowsTheFootOfTheCliffEvenBehindAQuestion
     EXPECT_EQ(rig.Position().y, 0);
 }
 
+TEST(RozIderuvuResult, TapsThatGoOnAfterContinueStartNoClimb)
+{
+    ClimbTest game{{.Assets = FirstLevel()}};
+    game.StartClimb();
+    game.StrikeGoal();
+    game.AwaitShown(Alpinist::ContinueButton);
+    game.Advance(1.1);
+    game.TapHastily(std::vector<Spot>(8, FindNode("_continueFromGameOverButton")->Get<UIElement>()->ScreenCenter()),
+                    0.3);
+    EXPECT_TRUE(FindNode("_startMenuUI")->IsActive());
+}
+
 TEST(RozIderuvuRevive, ATapThatWasMeantForTheRockDoesNotGiveUp)
 {
     ClimbTest game{{.Assets = FirstLevel()}};
