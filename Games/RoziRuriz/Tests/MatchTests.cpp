@@ -96,6 +96,7 @@ TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
         const char* Rows;
         float DropInterval;
         std::function<void(ArenaTest&)> Mishap;
+        const char* More = "";
     } cases[] = {
         {"Pip knocked you into the sea", R"("ROO", "OOO", "OOS")", 100,
          [](ArenaTest& game)
@@ -105,11 +106,18 @@ TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
          }},
         {"You walked off the ice", R"("ROO", "OOO", "OSO")", 100, [](ArenaTest& game) { game.WalkIntoTheSea(); }},
         {"The red ice sank beneath you", R"("ROO", "OOO", "OOs")", 0.1f, [](ArenaTest&) {}},
+        {"The red ice sank beneath you", R"("ROO", "OOO", "OOs")", 0.1f,
+         [](ArenaTest& game)
+         {
+             game.Advance(2);
+             game.Steer(1, 0); // over the bank, which sinks too
+         },
+         R"("HasBanks": true,)"},
     };
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Outcome);
-        ArenaTest game{{.Assets = OnlyLevel(c.Rows, c.DropInterval)}};
+        ArenaTest game{{.Assets = OnlyLevel(c.Rows, c.DropInterval, c.More)}};
         game.CalmRivals();
         c.Mishap(game);
         game.Await([] { return Roller::Arena().MatchOver(); }, "he is out");

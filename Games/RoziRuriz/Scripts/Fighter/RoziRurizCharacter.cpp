@@ -99,7 +99,9 @@ void RoziRurizCharacter::OnUpdate()
 void RoziRurizCharacter::CheckUnderPlatformTime()
 {
     const bool isUnderPlatform = GetNode().Position().y <= UnderPlatformHeight;
-    _standsOnSinkingFloe = isUnderPlatform && (_standsOnSinkingFloe || IsOverGround());
+    // Who walks on while his floe sinks gets over its bank. That is still the floe's fault, until he stands on firm
+    // ice.
+    _hasLostFloe = _engine->CurrentLevel()->IsSinkingBelow(GetNode().Position()) || (_hasLostFloe && !IsOverGround());
     _underPlatformTime = isUnderPlatform ? _underPlatformTime + DeltaTime() : 0;
     if (_underPlatformTime > 1)
     {
@@ -316,7 +318,7 @@ void RoziRurizCharacter::Drown()
     ShowEffect(_splashEffect, GetNode().Position());
     _engine->PlaySound(_splashSound);
     SetMoving(false);
-    _lastFall = _flying ? Fall::ThrownByBall : _standsOnSinkingFloe ? Fall::SankWithFloe : Fall::WalkedOff;
+    _lastFall = _flying ? Fall::ThrownByBall : _hasLostFloe ? Fall::SankWithFloe : Fall::WalkedOff;
     const CancellationToken action = BeginAction();
     if (ComesBack())
     {

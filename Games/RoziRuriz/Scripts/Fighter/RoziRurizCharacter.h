@@ -141,7 +141,7 @@ private:
     bool _dead = false;
     bool _onRoad = false;
     bool _isJumpingBack = false;
-    bool _standsOnSinkingFloe = false; // or has left it on its way down
+    bool _hasLostFloe = false; // stands on a sinking floe, or fell from one
     Fall _lastFall = Fall::WalkedOff;
     std::string _hitBy;
     Pose _startPose;

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-COMPONENT(RoziRurizLevelPiece, Component, _collider, _warningMeshRenderer, _warningColor)
+COMPONENT(RoziRurizLevelPiece, Component, _collider, _warningMeshRenderer, _warningColor, _sinkingLook)
 COMPONENT(LavaWalkway, Component, _aPoint, _bPoint)
 
 Task<> RoziRurizLevelPiece::FlashWarning()

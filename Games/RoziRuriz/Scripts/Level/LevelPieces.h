@@ -17,6 +17,8 @@ public:
     // The running blink is completed first.
     void StopFlashing() { _flashing = false; }
     bool IsFlashing() const { return _flashing; }
+    // Lets the floe look cracked and dark from now on. Without its blinking it would look safe again.
+    void ShowSinking() { _sinkingLook->SetActive(true); }
 
 private:
     Task<> FlashWarning();
@@ -24,6 +26,7 @@ private:
     Ref<Collider> _collider;
     Ref<MeshRenderer> _warningMeshRenderer;
     Color _warningColor{1, 0, 0, 1};
+    Ref<Node> _sinkingLook;
 
     bool _flashing = false;
 };

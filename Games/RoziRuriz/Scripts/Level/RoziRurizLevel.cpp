@@ -20,6 +20,8 @@ constexpr float WalkwayGap = 6.8f; // the length of a walkway, which is 6, and r
 constexpr float SunkHeight = -6;
 constexpr double SinkSeconds = 6;
 
+constexpr float TallestStep = 1; // a bank, and the head start that a sinking floe has on whoever falls after it
+
 constexpr int BallLayer = 10;
 constexpr int BankLayer = 11;
 
@@ -157,7 +159,10 @@ Task<> RoziRurizLevel::DropPiece(Ref<RoziRurizLevelPiece> piece)
     piece->FlashWarningHilight();
     co_await Delay(_warningTime);
     piece->StopFlashing();
+    piece->ShowSinking();
+    _sinkingLevelPieces.push_back(piece);
     co_await MoveYTo(*piece, SunkHeight, SinkSeconds);
+    std::erase(_sinkingLevelPieces, piece);
     piece->GetNode().SetActive(false);
 }
 
@@ -171,6 +176,16 @@ Collider* RoziRurizLevel::GetNearestCollider(Vector3 position) const
     const auto nearest = std::ranges::min_element(_remainingLevelPieces, {}, [&](const auto& piece)
                                                   { return glm::distance(piece->GetNode().Position(), position); });
     return nearest == _remainingLevelPieces.end() ? nullptr : &(*nearest)->GetCollider();
+}
+
+bool RoziRurizLevel::IsSinkingBelow(Vector3 position) const
+{
+    return std::ranges::any_of(_sinkingLevelPieces,
+                               [position](const auto& piece)
+                               {
+                                   const Vector3 way = glm::abs(position - piece->GetNode().Position());
+                                   return std::max(way.x, way.z) < FloeSize / 2 && way.y < TallestStep;
+                               });
 }
 
 Collider* RoziRurizLevel::GroundCollider() const

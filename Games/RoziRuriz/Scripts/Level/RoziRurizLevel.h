@@ -28,6 +28,9 @@ public:
     Collider* GroundCollider() const;
     std::vector<Collider*> GetCollidersInRange(Vector3 position) const;
 
+    // Whether a fighter at this place is on a sinking floe, or falls after it.
+    bool IsSinkingBelow(Vector3 position) const;
+
     // The next three methods return `position` itself if no ground is left.
     Vector3 GetNearestGroundPoint(Vector3 position) const;
     Vector3 GetRandomGroundPointInRange(Vector3 position) const;
@@ -56,6 +59,7 @@ private:
     std::vector<Ref<RoziRurizLevelPiece>> _permanentLevelPieces;
     std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces; // floes that will sink, the last one first
     std::vector<Ref<RoziRurizLevelPiece>> _remainingLevelPieces;
+    std::vector<Ref<RoziRurizLevelPiece>> _sinkingLevelPieces;
     std::vector<Vector3> _spawnPoints;
 };
 }
