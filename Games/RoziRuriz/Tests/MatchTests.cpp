@@ -187,6 +187,30 @@ TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
     }
 }
 
+TEST(RoziRurizMatch, TheScreenPointsToTheLastRivalWhileHeIsOutOfThePicture)
+{
+    ArenaTest game{{.Assets = OnlyLevel(R"("ROOOOOOOSO")")}};
+    game.CalmRivals();
+    game.Advance(1);
+    EXPECT_TRUE(game.IsShown("RoziRurizUI/_marker"));
+    game.Own().Place({{-14, 0, 0}, FromEuler(0, 0, 0)});
+    game.Advance(2);
+    EXPECT_FALSE(game.IsShown("RoziRurizUI/_marker"));
+}
+
+TEST(RoziRurizMatch, WhoeverStandsStillIsSoughtByTheLastRivalsAndHardlyEverWins)
+{
+    constexpr unsigned Matches = 8;
+    int wins = 0;
+    for (unsigned seed = 0; seed < Matches; ++seed)
+    {
+        ArenaTest game{{.Engine = {.Seed = seed}, .Files = {{"roziruriz.json", R"({"Attempt": 1})"}}}};
+        game.Await([] { return Roller::Arena().MatchOver(); }, "the match is decided", 150);
+        wins += Roller::Own().Ranking == 1 ? 1 : 0;
+    }
+    EXPECT_LE(wins, 1);
+}
+
 TEST(RoziRurizNewcomer, StaysInTheFirstMatchForAWhileAndOftenWinsIt)
 {
     constexpr unsigned Matches = 12;

@@ -4,12 +4,22 @@
 #include "Engine/Math/Numbers.h"
 #include "Games/RoziRuriz/Scripts/Ball/RoziRurizerBall.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+#include "Games/RoziRuriz/Scripts/Match/RoziRurizerEngine.h"
 
 #include <algorithm>
 
 namespace Corvalenta::RoziRuriz
 {
-COMPONENT(BallCamera, Component, _fighter, _ballSizes, _farthest, _stayingBehind, _farthestBehind)
+namespace
+{
+Vector3 Limit(Vector3 shift, Vector2 farthest)
+{
+    return {std::clamp(shift.x, -farthest.x, farthest.x), 0, std::clamp(shift.z, -farthest.y, farthest.y)};
+}
+}
+
+COMPONENT(BallCamera, Component, _arena, _fighter, _ballSizes, _farthest, _stayingBehind, _farthestBehind,
+          _rivalDistances, _farthestToRival)
 
 void BallCamera::OnCreated()
 {
@@ -18,14 +28,25 @@ void BallCamera::OnCreated()
 
 void BallCamera::OnUpdate()
 {
-    const RoziRurizerBall* ball = _fighter->MyBall();
-    const float share = ball ? InverseLerp(_ballSizes.x, _ballSizes.y, ball->Size()) : 0;
+    const Vector3 place = _fighter->GetNode().Position();
     // In the menu the fighter stands far from the field.
-    const Vector3 behind =
-        Get<VirtualCamera>()->IsLive() ? -_fighter->GetNode().Position() * _stayingBehind : Vector3(0);
+    const bool isOnField = Get<VirtualCamera>()->IsLive();
+    if (const RoziRurizCharacter* rival = isOnField ? _arena->LastRival() : nullptr)
+    {
+        _toLastRival = rival->GetNode().Position() - place;
+    }
+    else if (!isOnField || !_arena->MatchOver())
+    {
+        _toLastRival = Vector3(0);
+    }
+
+    const RoziRurizerBall* ball = _fighter->MyBall();
+    const float share = std::max(ball ? InverseLerp(_ballSizes.x, _ballSizes.y, ball->Size()) : 0,
+                                 InverseLerp(_rivalDistances.x, _rivalDistances.y, glm::length(_toLastRival)));
+    const Vector3 shift = !isOnField                   ? Vector3(0)
+                          : _toLastRival == Vector3(0) ? Limit(-place * _stayingBehind, _farthestBehind)
+                                                       : Limit(_toLastRival * 0.5f, _farthestToRival);
     // When the ball is gone, the damping of the camera makes the way back smooth.
-    Get<VirtualCamera>()->SetFollowOffset(_usualOffset * Lerp(1, _farthest, share) +
-                                          Vector3(std::clamp(behind.x, -_farthestBehind.x, _farthestBehind.x), 0,
-                                                  std::clamp(behind.z, -_farthestBehind.y, _farthestBehind.y)));
+    Get<VirtualCamera>()->SetFollowOffset(_usualOffset * Lerp(1, _farthest, share) + shift);
 }
 }

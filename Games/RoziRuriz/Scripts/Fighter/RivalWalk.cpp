@@ -46,7 +46,13 @@ Task<> RoziRurizCharacter::BaseLoop(CancellationToken ct)
 Task<> RoziRurizCharacter::GoToRandomPoint(CancellationToken ct)
 {
     Node& node = GetNode();
-    const Vector3 randomPoint = WithY(_engine->CurrentLevel()->GetRandomGroundPointInRange(node.Position()), 0);
+    const RoziRurizLevel& level = *_engine->CurrentLevel();
+    // Otherwise whoever stands still in a corner could win, while the last rivals fall into the sea by themselves.
+    const bool seeksPlayer = _engine->LastRival() && !_engine->MatchOver();
+    const Vector3 randomPoint = WithY(
+        seeksPlayer ? level.GetRandomGroundPointTowards(_engine->PlayersFighter().GetNode().Position(), node.Position())
+                    : level.GetRandomGroundPointInRange(node.Position()),
+        0);
     SetMoving(true);
     for (float time = 0; time < LongestWalk && glm::distance(node.Position(), randomPoint) > ArrivalDistance;
          time += DeltaTime())

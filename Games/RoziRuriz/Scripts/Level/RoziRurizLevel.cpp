@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 
 namespace Corvalenta::RoziRuriz
 {
@@ -22,12 +23,28 @@ constexpr double SinkSeconds = 6;
 
 constexpr float TallestStep = 1; // a bank, and the head start that a sinking floe has on whoever falls after it
 
+constexpr int GroundLayer = 8;
 constexpr int BallLayer = 10;
 constexpr int BankLayer = 11;
 
 float DepthOf(const std::string& row)
 {
     return row.contains('|') ? WalkwayGap : FloeSize;
+}
+
+// Whether the straight line between the two points leads only over floes and walkways.
+bool IsWayOverGround(Vector3 from, Vector3 to)
+{
+    const int steps = static_cast<int>(std::ceil(glm::distance(from, to)));
+    for (int step = 1; step < steps; ++step)
+    {
+        const Vector3 place = Lerp(from, to, static_cast<float>(step) / static_cast<float>(steps));
+        if (!Physics::Current().Raycast({WithY(place, 1), -Axis::Up}, 2, {.Layers = 1u << GroundLayer}))
+        {
+            return false;
+        }
+    }
+    return true;
 }
 }
 
@@ -222,6 +239,21 @@ Vector3 RoziRurizLevel::GetRandomGroundPointInRange(Vector3 position) const
         return GetRandomPointOnNearestCollider(position);
     }
     return GetRandomPointFromCollider(*GetRandom().Pick(inRange));
+}
+
+Vector3 RoziRurizLevel::GetRandomGroundPointTowards(Vector3 goal, Vector3 position) const
+{
+    std::vector<Collider*> ground = GetCollidersInRange(position);
+    // The floe of the goal itself always counts, even for whoever stands nearer to the goal than its middle is.
+    const float farthest = std::max(glm::distance(goal, position) - FloeSize / 2, FloeSize * 0.7f);
+    std::erase_if(ground,
+                  [goal, position, farthest](const Collider* floe)
+                  {
+                      const Vector3 middle = floe->GetNode().Position();
+                      return glm::distance(goal, middle) > farthest || !IsWayOverGround(position, middle);
+                  });
+    return ground.empty() ? GetRandomGroundPointInRange(position)
+                          : GetRandomPointFromCollider(*GetRandom().Pick(ground));
 }
 
 Vector3 RoziRurizLevel::GetRandomPointOnNearestCollider(Vector3 position) const

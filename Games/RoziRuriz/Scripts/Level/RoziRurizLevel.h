@@ -31,6 +31,9 @@ public:
     // Whether a fighter at this place is on a sinking floe, or falls after it.
     bool IsSinkingBelow(Vector3 position) const;
 
+    // Like `GetRandomGroundPointInRange`, but only on floes that lie nearer to `goal` and can be reached straight
+    // ahead, if there are any.
+    Vector3 GetRandomGroundPointTowards(Vector3 goal, Vector3 position) const;
     // The next three methods return `position` itself if no ground is left.
     Vector3 GetNearestGroundPoint(Vector3 position) const;
     Vector3 GetRandomGroundPointInRange(Vector3 position) const;

@@ -3,6 +3,7 @@
 namespace Corvalenta::RoziRuriz
 {
 struct LevelLayout;
+class RoziRurizCharacter;
 
 struct NextArena
 {
@@ -25,6 +26,9 @@ public:
     virtual bool IsGameOver() const = 0;
     // The arena of the next match. After a match has been decided, it is the one that follows.
     virtual NextArena GetNextArena() const = 0;
+    // The rival who is nearest to the player, once only one or two of them are left. Null before that, and when the
+    // match has been won.
+    virtual const RoziRurizCharacter* LastRival() const = 0;
 
 protected:
     ~IRoziRurizerEngine() = default;

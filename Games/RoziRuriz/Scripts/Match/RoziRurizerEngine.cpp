@@ -28,6 +28,7 @@ using namespace RoziRurizConstants;
 namespace
 {
 constexpr int ShownCameraPriority = 10;
+constexpr int MostLastRivals = 2;
 // Long enough to read the hint, although the camera still moves and there are other messages.
 constexpr double LavaHintSeconds = 5;
 }
@@ -94,6 +95,25 @@ NextArena RoziRurizerEngine::GetNextArena() const
     const std::size_t count = _levels->Levels.size();
     const std::size_t index = attempt % count;
     return {_levels->Levels[index], static_cast<int>(index) + 1, static_cast<int>(count)};
+}
+
+const RoziRurizCharacter* RoziRurizerEngine::LastRival() const
+{
+    if (_opponentCount > MostLastRivals)
+    {
+        return nullptr;
+    }
+    const RoziRurizCharacter* nearest = nullptr;
+    const auto distance = [this](const RoziRurizCharacter& rival)
+    { return glm::distance(rival.GetNode().Position(), _playerCharacter->GetNode().Position()); };
+    for (const auto& fighter : _remainingCharacters)
+    {
+        if (fighter->IsNPC() && (!nearest || distance(*fighter) < distance(*nearest)))
+        {
+            nearest = fighter.Get();
+        }
+    }
+    return nearest;
 }
 
 void RoziRurizerEngine::ShowNextSetting()

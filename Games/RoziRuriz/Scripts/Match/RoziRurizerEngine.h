@@ -40,12 +40,14 @@ public:
     void QuitMatch() override;
     bool IsGameOver() const override { return _gameOver; }
     NextArena GetNextArena() const override;
+    const RoziRurizCharacter* LastRival() const override;
 
     // True once the match has been decided. The remaining rivals continue to fight behind the scoreboard.
     bool MatchOver() const { return _matchOver; }
     // True from the start of a match until the player leaves its result.
     const ReadOnlyProperty<bool>& IsInFocusMode() const { return _focusMode; }
     Vector2 JoystickDirection() const { return _joystickDirection; }
+    const RoziRurizCharacter& PlayersFighter() const { return *_playerCharacter; }
     // Null while the menu is shown.
     RoziRurizLevel* CurrentLevel() const { return _currentLevel.Get(); }
     const Template<RoziRurizerBall>& BallTemplate() const { return _ball; }

@@ -24,7 +24,7 @@ constexpr float NameTagHeight = 1.6f;
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
           _pauseMenu, _boostAIconSource, _menuUI, _gameplayUI, _boostButtonA, _boostCountdown, _gameWonUI, _gameLostUI,
           _outcome, _arenaNumber, _arenaName, _arenaPromise, _nextArena, _nameTag, _nameTagParent, _hitNotice,
-          _killNotice, _notifierParent, _scoreBoardUI, _row, _entriesContainer, _fadedBG, _soundGenerator, _wonSound,
+          _killNotice, _notifierParent, _rivalPointer, _scoreBoardUI, _row, _entriesContainer, _fadedBG, _soundGenerator, _wonSound,
           _lostSound, _boostSound)
 
 void RoziRurizUIRoot::Init()
@@ -34,6 +34,7 @@ void RoziRurizUIRoot::Init()
     _boostButtonA->Clicked.Subscribe(this, [this] { Handle().Engine->BoostAPressed(); });
     _pauseButton->Clicked.Subscribe(this, &RoziRurizUIRoot::OnPauseButtonPressed);
     _quitButton->Clicked.Subscribe(this, [this] { Handle().Engine->QuitMatch(); });
+    _rivalPointer->Setup(*Handle().Engine);
     AnnounceNextArena();
     _menuUI->GetNode().SetActive(true);
     _gameplayUI->SetActive(false);

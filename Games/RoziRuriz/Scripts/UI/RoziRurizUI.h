@@ -12,6 +12,7 @@
 #include "Engine/UI/WorldToUI.h"
 #include "Games/RoziRuriz/Scripts/Match/IRoziRurizerEngine.h"
 #include "Games/RoziRuriz/Scripts/UI/MatchQueries.h"
+#include "Games/RoziRuriz/Scripts/UI/RivalPointer.h"
 #include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
 #include "Shared/Scripts/Matches/BoostButton.h"
 #include "Utils/Scope.h"
@@ -90,6 +91,7 @@ private:
     Template<Node> _hitNotice;
     Template<Node> _killNotice;
     Ref<Node> _notifierParent;
+    Ref<RivalPointer> _rivalPointer;
     Ref<Node> _scoreBoardUI;
     Template<RoziRurizLeaderboardEntryVisualsUI> _row;
     Ref<Node> _entriesContainer;
