@@ -16,6 +16,7 @@ namespace Corvalenta::RoziRuriz
 inline std::string OnlyLevel(std::string_view rows, float dropInterval = 100, std::string_view more = {})
 {
     return fmt::format(R"([ {{ "key": "RoziRuriz/Levels", "RoziRurizLevels": {{ "OpponentNames": ["Pip", "Pip", "Pip"],
+        "Rivals": ["RoziRuriz/Rivals/Skilled"],
         "Levels": [ {{ "Name": "Test", {} "DropInterval": {}, "Rows": [ {} ] }} ] }} }} ])",
                        more, dropInterval, rows);
 }

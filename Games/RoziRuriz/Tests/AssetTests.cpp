@@ -4,6 +4,7 @@
 #include "Games/RoziRuriz/Scripts/Level/RoziRurizLevels.h"
 
 #include <gtest/gtest.h>
+#include <utility>
 
 namespace Corvalenta::RoziRuriz
 {
@@ -17,10 +18,21 @@ TEST(RoziRurizAssets, AllCanBeSeen)
     EXPECT_EQ(CheckPictures(), "");
 }
 
+TEST(RoziRurizAssets, RivalsAreAStepStrongerInEachRoundUntilThereAreNoStrongerOnes)
+{
+    RoziRurizLevels levels;
+    levels.Rivals.resize(3);
+    for (const auto& [round, index] : {std::pair(1, 1u), std::pair(2, 2u), std::pair(9, 2u)})
+    {
+        EXPECT_EQ(&levels.RivalIn({.Strength = 1}, round), &levels.Rivals[index]) << round;
+    }
+}
+
 TEST(RoziRurizAssets, LevelsThatCannotBePlayedAreRefused)
 {
     RoziRurizLevels levels;
     levels.OpponentNames = {"Pip"};
+    levels.Rivals.resize(1);
     EXPECT_THROW(levels.Check(), JsonError);
     for (const char* row : {"Oos", "ros", "Orr"})
     {

@@ -198,6 +198,15 @@ TEST(RoziRurizMatch, TheScreenPointsToTheLastRivalWhileHeIsOutOfThePicture)
     EXPECT_FALSE(game.IsShown("RoziRurizUI/_marker"));
 }
 
+TEST(RoziRurizMatch, TheLastArenaIsFollowedByTheFirstOfTheNextRound)
+{
+    ArenaTest game{{.Files = {{"roziruriz.json", R"({"Attempt": 15})"}}}};
+    game.Quit();
+    game.LeaveResults();
+    game.AwaitShown(Roller::StartButton);
+    EXPECT_EQ(game.TextOf("RoziRurizUI/_arenaNumber"), "Round 2  -  Arena 1 of 16");
+}
+
 TEST(RoziRurizMatch, WhoeverStandsStillIsSoughtByTheLastRivalsAndHardlyEverWins)
 {
     constexpr unsigned Matches = 8;

@@ -48,18 +48,15 @@ bool IsWayOverGround(Vector3 from, Vector3 to)
 }
 }
 
-COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _rival, _snowman, _bank, _gate, _walkway, _onlookers,
-          _warningTime, _npcTravelRange)
+COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _snowman, _bank, _gate, _walkway, _onlookers, _warningTime,
+          _npcTravelRange)
 
-void RoziRurizLevel::Build(const LevelLayout& layout)
+void RoziRurizLevel::Build(const LevelLayout& layout, const Template<Node>& rival)
 {
     GetNode().SetName(layout.Name);
     _levelPieceDropInterval = layout.DropInterval;
     _dropInRandomOrder = layout.DropInRandomOrder;
-    if (layout.Rival)
-    {
-        _rival = layout.Rival;
-    }
+    _rival = rival;
 
     float farEdge = 0;
     for (const std::string& row : layout.Rows)

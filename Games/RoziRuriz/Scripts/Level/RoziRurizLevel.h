@@ -17,7 +17,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     // Creates the level around the origin. Must be called once.
-    void Build(const LevelLayout& layout);
+    void Build(const LevelLayout& layout, const Template<Node>& rival);
     void StartLevel();
     void OnDestroyed() override;
 
@@ -48,7 +48,6 @@ private:
 
     Template<RoziRurizLevelPiece> _floe;
     Template<RoziRurizLevelPiece> _permanentFloe;
-    Template<Node> _rival;
     Template<Node> _snowman;
     Template<Node> _bank;
     Template<Node> _gate; // a bank that is open for a walkway
@@ -57,6 +56,7 @@ private:
     float _warningTime = 2;
     float _npcTravelRange = 8;
 
+    Template<Node> _rival;
     float _levelPieceDropInterval = 5;
     bool _dropInRandomOrder = false;
     std::vector<Ref<RoziRurizLevelPiece>> _permanentLevelPieces;

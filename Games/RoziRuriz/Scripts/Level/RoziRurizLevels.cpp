@@ -9,8 +9,9 @@
 
 namespace Corvalenta::RoziRuriz
 {
-FIELDS(LevelLayout, Name, Promise, Rows, DropInterval, DropInRandomOrder, Optional(Setting), Optional(Rival), HasBanks)
-FIELDS(RoziRurizLevels, Levels, OpponentNames)
+FIELDS(LevelLayout, Name, Promise, Rows, DropInterval, DropInRandomOrder, Optional(Setting), Optional(Strength),
+       HasBanks)
+FIELDS(RoziRurizLevels, Levels, OpponentNames, Rivals)
 REGISTER(RoziRurizLevels)
 
 int LevelLayout::Count(std::string_view signs) const
@@ -23,14 +24,27 @@ int LevelLayout::Count(std::string_view signs) const
     return count;
 }
 
+const Template<Node>& RoziRurizLevels::RivalIn(const LevelLayout& level, int round) const
+{
+    return Rivals[std::min(static_cast<std::size_t>(level.Strength + round - 1), Rivals.size() - 1)];
+}
+
 void RoziRurizLevels::Check() const
 {
     if (Levels.empty())
     {
         throw JsonError{"there is no level"};
     }
+    if (Rivals.empty())
+    {
+        throw JsonError{"there is no rival"};
+    }
     for (const LevelLayout& level : Levels)
     {
+        if (level.Strength < 0)
+        {
+            throw JsonError{fmt::format("'{}' has a negative strength", level.Name)};
+        }
         if (level.Count("rR") == 0)
         {
             throw JsonError{fmt::format("'{}' has no opponent", level.Name)};

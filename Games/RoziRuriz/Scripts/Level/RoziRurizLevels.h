@@ -26,7 +26,7 @@ struct LevelLayout
     float DropInterval = 5;         // seconds after which the next floe is chosen to sink
     bool DropInRandomOrder = false; // if false, floes sink from the border to the middle
     Template<LevelSetting> Setting; // if missing, the scene keeps its own light and scenery
-    Template<Node> Rival;           // if missing, the rivals are as strong as can be
+    int Strength = 0;               // of the rivals in the first round: an index in `RoziRurizLevels::Rivals`
     // Whether low walls of snow stand at the sea. They hold who walks or is hit by a small ball, and sink with their
     // floes.
     bool HasBanks = false;
@@ -40,6 +40,11 @@ struct RoziRurizLevels : ICheckedAsset
 {
     std::vector<LevelLayout> Levels;
     std::vector<std::string> OpponentNames;
+    std::vector<Template<Node>> Rivals; // the weakest first
+
+    // Whenever all levels have been played, the next round begins, in which the rivals are a step stronger. `round` is
+    // 1 for the first.
+    const Template<Node>& RivalIn(const LevelLayout& level, int round) const;
 
     void Fields(FieldVisitor& visit);
     void Check() const override;

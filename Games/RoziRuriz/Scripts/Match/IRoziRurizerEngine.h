@@ -10,6 +10,7 @@ struct NextArena
     const LevelLayout& Layout;
     int Number; // 1 for the first of all levels
     int Count;  // of all levels
+    int Round;  // 1 until all levels have been played
 };
 
 // The actions of the buttons on the game's screen.

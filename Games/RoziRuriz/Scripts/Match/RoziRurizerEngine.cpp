@@ -94,7 +94,8 @@ NextArena RoziRurizerEngine::GetNextArena() const
     const auto attempt = static_cast<std::size_t>(GetGameSaveState(_services->SaveState).Attempt);
     const std::size_t count = _levels->Levels.size();
     const std::size_t index = attempt % count;
-    return {_levels->Levels[index], static_cast<int>(index) + 1, static_cast<int>(count)};
+    return {_levels->Levels[index], static_cast<int>(index) + 1, static_cast<int>(count),
+            static_cast<int>(attempt / count) + 1};
 }
 
 const RoziRurizCharacter* RoziRurizerEngine::LastRival() const
@@ -133,7 +134,8 @@ void RoziRurizerEngine::ShowNextSetting()
 void RoziRurizerEngine::PlaceLevel()
 {
     _currentLevel = _level.Instantiate();
-    _currentLevel->Build(GetNextArena().Layout);
+    const NextArena arena = GetNextArena();
+    _currentLevel->Build(arena.Layout, _levels->RivalIn(arena.Layout, arena.Round));
     _currentLevel->StartLevel();
 }
 

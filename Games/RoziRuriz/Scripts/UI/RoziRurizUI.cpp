@@ -57,7 +57,8 @@ void RoziRurizUIRoot::OnStartButtonPressed()
 void RoziRurizUIRoot::AnnounceNextArena()
 {
     const NextArena next = Handle().Engine->GetNextArena();
-    _arenaNumber->Set(fmt::format("Arena {} of {}", next.Number, next.Count));
+    const std::string round = next.Round > 1 ? fmt::format("Round {}  -  ", next.Round) : "";
+    _arenaNumber->Set(fmt::format("{}Arena {} of {}", round, next.Number, next.Count));
     _arenaName->Set(next.Layout.Name);
     _arenaPromise->Set(next.Layout.Promise);
     _nextArena->Set("Next: " + next.Layout.Name);
