@@ -80,7 +80,7 @@ TEST(RoziRurizMatch, QuittingIsALossWithoutResultStars)
 {
     ArenaTest game{{.Assets = TwoRivals}};
     game.Arena().QuitMatch();
-    EXPECT_EQ(RowText(3, "_starsLabel"), "2");
+    EXPECT_EQ(RowText(3, "_starsLabel"), "0");
     game.LeaveResults();
     game.Advance(0.1);
     EXPECT_TRUE(game.HasReported(R"(bf_level_ended {"result":"lost","source":"Test","attempt":0})"));

@@ -26,8 +26,9 @@ constexpr float SecondsPerCrunch = 0.22f;
 COMPONENT(RoziRurizCharacter, Component, _baseMoveSpeed, _boostedMoveSpeed, _inflightSteeringInfluence,
           _npcBallMinLaunchSize, _ballImpactFlyForce, _maxBallImpactFlyForce, _ballImpactUpwardFlyForce,
           _npcReviveChance, _npcMaxBallSize, _characterLayer, _groundLayer, _ballParent, _isNPC,
-          _npcWalkAffectedByGravity, _rigidbody, _impactEffect, _splashEffect, _waterLevel, _characterVisual,
-          _speedBoostEffect, _flyEffect, _burnEffect, _crunchSound, _launchSound, _hitSound, _splashSound, _burnSound)
+          _npcWalkAffectedByGravity, _rigidbody, _impactEffect, _splashEffect, _cheerEffect, _waterLevel,
+          _characterVisual, _speedBoostEffect, _flyEffect, _burnEffect, _crunchSound, _launchSound, _hitSound,
+          _splashSound, _burnSound)
 
 void RoziRurizCharacter::Setup(std::string name, RoziRurizerEngine& engine)
 {
@@ -48,6 +49,7 @@ void RoziRurizCharacter::ResetCharacter()
     _dead = false;
     _underPlatformTime = 0;
     _boostTime = 0;
+    _lastFall = Fall::WalkedOff;
     Kills = 0;
     if (_myBall)
     {
@@ -66,7 +68,7 @@ void RoziRurizCharacter::ResetCharacter()
 
 int RoziRurizCharacter::Stars() const
 {
-    return Kills + RoziRurizerEngine::GetStarAmounBasedOnRanking(Ranking);
+    return Kills + (_lastFall == Fall::GaveUp ? 0 : RoziRurizerEngine::GetStarAmounBasedOnRanking(Ranking));
 }
 
 void RoziRurizCharacter::OnUpdate()
@@ -311,6 +313,11 @@ Task<> RoziRurizCharacter::Sink(CancellationToken ct)
 
 void RoziRurizCharacter::Drown()
 {
+    Drown(_flying ? Fall::ThrownByBall : _hasLostFloe ? Fall::SankWithFloe : Fall::WalkedOff);
+}
+
+void RoziRurizCharacter::Drown(Fall fall)
+{
     if (_dead)
     {
         return;
@@ -318,7 +325,7 @@ void RoziRurizCharacter::Drown()
     ShowEffect(_splashEffect, GetNode().Position());
     _engine->PlaySound(_splashSound);
     SetMoving(false);
-    _lastFall = _flying ? Fall::ThrownByBall : _hasLostFloe ? Fall::SankWithFloe : Fall::WalkedOff;
+    _lastFall = fall;
     const CancellationToken action = BeginAction();
     if (ComesBack())
     {
@@ -367,6 +374,18 @@ Task<> RoziRurizCharacter::Jump(Vector3 target, float power, double seconds, Can
     _rigidbody->SetKinematic(false);
     _rigidbody->Teleport(target);
     _rigidbody->SetVelocity(Vector3(0));
+}
+
+void RoziRurizCharacter::Cheer()
+{
+    ShowEffect(_cheerEffect, GetNode().Position());
+    if (_flying || _onRoad)
+    {
+        return;
+    }
+    SetMoving(false);
+    _turn = RotateTo(*this, {0, 180, 0}, 0.2); // to the viewer
+    _characterVisual->CheerAnimation();
 }
 
 void RoziRurizCharacter::AddBoostTime()

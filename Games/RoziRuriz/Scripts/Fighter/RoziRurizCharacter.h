@@ -22,6 +22,7 @@ enum class Fall
     WalkedOff,
     SankWithFloe,
     ThrownByBall,
+    GaveUp,
 };
 
 // A fighter. The player's fighter exists as long as the scene, rivals only as long as their level. While a fighter
@@ -52,6 +53,9 @@ public:
     void Fly(Vector3 forcePoint, float forceMultiplier);
     // The fighter has fallen into the water and is out of the match, except for a rival that jumps back (`ComesBack`).
     void Drown();
+    // Lets the fighter drown at once, without stars for its rank.
+    void GiveUp() { Drown(Fall::GaveUp); }
+    void Cheer();
     void AddBoostTime();
 
     RoziRurizerBall* MyBall() const { return _myBall.Get(); }
@@ -63,7 +67,7 @@ public:
     Fall LastFall() const { return _lastFall; }
     // The name of the fighter whose ball has hit this one last. That fighter may be out of the match by now.
     const std::string& HitBy() const { return _hitBy; }
-    // The stars on the scoreboard: one for each kill, and those for the rank.
+    // The stars on the scoreboard: one for each kill, and those for the rank unless the fighter gave up.
     int Stars() const;
 
     int Ranking = 0; // rank in the match: the number of fighters that were left when this one was defeated
@@ -86,6 +90,7 @@ private:
     bool IsOverGround() const;
     Task<> Recover(CancellationToken ct);
     Task<> Sink(CancellationToken ct);
+    void Drown(Fall fall);
     bool ComesBack() const;
     Task<> JumpBack(CancellationToken ct);
     Task<> Jump(Vector3 target, float power, double seconds, CancellationToken ct);
@@ -122,6 +127,7 @@ private:
     Ref<Body> _rigidbody;
     Template<Node> _impactEffect;
     Template<Node> _splashEffect;
+    Template<Node> _cheerEffect;
     float _waterLevel = -3.4f;
     Ref<RoziRurizPlayerCharacterVisual> _characterVisual;
     Ref<Node> _speedBoostEffect;

@@ -11,10 +11,11 @@ class RoziRurizPlayerCharacterVisual final : public Shared::AnimatedAvatarVisual
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The next four methods do nothing until there is an avatar.
+    // The next five methods do nothing until there is an avatar.
     void SetMovingAnimation(bool isMoving) { SetFlag("moving", isMoving); }
     void SetPushingAnimation(bool isPushing) { SetFlag("Pushing", isPushing); }
     void TakeDamageAnimation() { Trigger("Take Damage"); }
+    void CheerAnimation() { Trigger("Cheer"); }
     void ResetAnimation() { Trigger("Reset"); }
     void ShowOutline(bool isShown);
 

@@ -69,7 +69,6 @@ void RoziRurizerEngine::StartGame()
     }
     _matchOver = false;
     _gameOver = false;
-    _quitMatch = false;
     PlaceLevel();
     SetUpFighters();
     _lavaHintEnd = 0;
@@ -240,13 +239,34 @@ void RoziRurizerEngine::GameOver(bool wonGame)
          {Dimensions::Result(wonGame ? "won" : "lost"), Dimensions::Source(_currentLevel->GetNode().Name()),
           Metrics::Attempt(GetGameSaveState(_services->SaveState).Attempt)}});
     BookMatch(wonGame);
+    if (wonGame)
+    {
+        _playerCharacter->Cheer();
+    }
     GameOverSequence(wonGame).Forget();
 }
 
 Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
 {
     _services->Joystick.SetJoystickEnabled(false);
-    co_await _services->UI.SendQuery(ShowGameOverUI{wonGame, TellOutcome(wonGame)}, DestructionToken());
+    co_await _services->UI.SendQuery(ShowGameOverUI{wonGame, TellOutcome(wonGame), LossTitle()}, DestructionToken());
+}
+
+std::string RoziRurizerEngine::LossTitle() const
+{
+    if (_playerCharacter->LastFall() == Fall::GaveUp)
+    {
+        return "See you soon!";
+    }
+    switch (_playerCharacter->Ranking)
+    {
+    case 2:
+        return "Second place!";
+    case 3:
+        return "Third place!";
+    default:
+        return "Splash! You're out";
+    }
 }
 
 std::string RoziRurizerEngine::TellOutcome(bool wonGame) const
@@ -255,16 +275,14 @@ std::string RoziRurizerEngine::TellOutcome(bool wonGame) const
     {
         return _currentLevel->GetNode().Name() + " is yours!";
     }
-    if (_quitMatch)
-    {
-        return "You left the match";
-    }
     switch (_playerCharacter->LastFall())
     {
     case Fall::ThrownByBall:
         return _playerCharacter->HitBy() + " knocked you into the sea";
     case Fall::SankWithFloe:
         return "The red ice sank beneath you";
+    case Fall::GaveUp:
+        return "You left the match";
     case Fall::WalkedOff:
         break;
     }
@@ -279,7 +297,7 @@ void RoziRurizerEngine::BookMatch(bool isWon)
     {
         _services->Missions.AdvanceMission(MATCH_WON_MISSION_ID, MissionProgress{1}, true);
     }
-    if (!_quitMatch)
+    if (isWon || _playerCharacter->LastFall() != Fall::GaveUp)
     {
         GiveStars(GetStarAmounBasedOnRanking(isWon ? 1 : _playerCharacter->Ranking), "bf_match_complete");
     }
@@ -305,8 +323,7 @@ void RoziRurizerEngine::QuitMatch()
 {
     if (_currentLevel && !_matchOver)
     {
-        _quitMatch = true;
-        _playerCharacter->Drown();
+        _playerCharacter->GiveUp();
     }
 }
 

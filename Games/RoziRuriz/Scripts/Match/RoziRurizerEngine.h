@@ -77,6 +77,7 @@ private:
     Task<> GameOverSequence(bool wonGame);
     // One line for the result: what has thrown the player out, or what he has won.
     std::string TellOutcome(bool wonGame) const;
+    std::string LossTitle() const;
     void BookMatch(bool isWon);
     void GiveStars(int amount, const char* source);
     Task<> UseBoostToken();
@@ -107,7 +108,6 @@ private:
     std::vector<Application::AvatarIcon> _characterSprites;
     bool _matchOver = false;
     bool _gameOver = false;
-    bool _quitMatch = false;
     double _lavaHintEnd = 0; // game time until which the hint is visible
 };
 }

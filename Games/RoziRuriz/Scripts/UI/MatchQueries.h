@@ -29,6 +29,7 @@ struct ShowGameOverUI
 {
     bool WonGame;
     std::string Outcome; // one line that tells why
+    std::string LossTitle;
 };
 
 struct AddNameTag

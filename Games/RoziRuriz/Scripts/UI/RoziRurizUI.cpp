@@ -23,9 +23,9 @@ constexpr float NameTagHeight = 1.6f;
 
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
           _pauseMenu, _boostAIconSource, _menuUI, _gameplayUI, _boostButtonA, _boostCountdown, _gameWonUI, _gameLostUI,
-          _outcome, _arenaNumber, _arenaName, _arenaPromise, _nextArena, _nameTag, _nameTagParent, _hitNotice,
-          _killNotice, _notifierParent, _rivalPointer, _scoreBoardUI, _row, _entriesContainer, _fadedBG, _soundGenerator, _wonSound,
-          _lostSound, _boostSound)
+          _lossTitle, _outcome, _arenaNumber, _arenaName, _arenaPromise, _nextArena, _nameTag, _nameTagParent,
+          _hitNotice, _killNotice, _notifierParent, _rivalPointer, _scoreBoardUI, _row, _entriesContainer, _fadedBG,
+          _soundGenerator, _wonSound, _lostSound, _boostSound)
 
 void RoziRurizUIRoot::Init()
 {
@@ -113,10 +113,12 @@ Task<> RoziRurizUIRoot::HandleQuery(ShowGameOverUI query, CancellationToken ct)
 {
     _notifierParent->SetActive(false);
     _fadedBG->GetNode().SetActive(true);
-    _backgroundFade = FadeTo(*_fadedBG, 1, 1).From(0);
+    // Hardly dark at first, so that the splash that ended the match can be seen.
+    _backgroundFade = FadeTo(*_fadedBG, 1, 1).From(0).Eased(Ease::InQuint);
     Node& banner = query.WonGame ? *_gameWonUI : *_gameLostUI;
     Node& continueButton = _resultsContinueButton->GetNode();
     banner.SetActive(true);
+    _lossTitle->Set(query.LossTitle);
     _outcome->Set(query.Outcome);
     AnnounceNextArena();
     _gameplayUI->SetActive(false);

@@ -81,6 +81,7 @@ private:
     Ref<Shared::BoostButton> _boostCountdown;
     Ref<Node> _gameWonUI;
     Ref<Node> _gameLostUI;
+    Ref<Text> _lossTitle;
     Ref<Text> _outcome;
     Ref<Text> _arenaNumber;
     Ref<Text> _arenaName;
