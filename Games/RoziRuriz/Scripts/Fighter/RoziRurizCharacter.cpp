@@ -21,6 +21,7 @@ namespace
 constexpr float UnderPlatformHeight = -0.2f;
 constexpr float LongestFall = 3.5f; // seconds
 constexpr float SecondsPerCrunch = 0.22f;
+constexpr float SizeWorthLaunching = 1.7f;
 }
 
 COMPONENT(RoziRurizCharacter, Component, _baseMoveSpeed, _boostedMoveSpeed, _inflightSteeringInfluence,
@@ -172,6 +173,10 @@ void RoziRurizCharacter::GrowBall()
     {
         _secondsToCrunch = SecondsPerCrunch;
         _engine->PlaySound(_crunchSound, 0.6f + 0.7f / _myBall->Size(), 0.4f);
+        if (_myBall->Size() > SizeWorthLaunching)
+        {
+            _engine->ExplainLaunch();
+        }
     }
 }
 

@@ -38,7 +38,8 @@ Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationTok
     _turn = RotateTo(*this, ToEuler(nearEnd.Rotation), 0.3);
     co_await Jump(nearEnd.Position + (ForwardOf(nearEnd) - Axis::Up) * 0.5f, 2, 0.4, ct);
 
-    const bool hasCrossed = _myBall && co_await RollAcross(farEnd, ct);
+    const bool hadBall = MyBall() != nullptr;
+    const bool hasCrossed = hadBall && co_await RollAcross(farEnd, ct);
     if (hasCrossed)
     {
         co_await Jump(farEnd.Position - ForwardOf(farEnd), 0.4f, 0.2, ct);
@@ -51,7 +52,7 @@ Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationTok
         _characterVisual->TakeDamageAnimation();
         if (!_isNPC)
         {
-            _engine->ExplainLava();
+            _engine->ExplainLava(hadBall);
         }
         co_await Jump(nearEnd.Position - ForwardOf(nearEnd) * 2.0f, 2, 1, ct);
         _burnEffect->Stop();

@@ -31,6 +31,7 @@ constexpr int ShownCameraPriority = 10;
 constexpr int MostLastRivals = 2;
 // Long enough to read the hint, although the camera still moves and there are other messages.
 constexpr double LavaHintSeconds = 5;
+constexpr double LaunchHintSeconds = 3;
 }
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
@@ -69,6 +70,7 @@ void RoziRurizerEngine::StartGame()
     }
     _matchOver = false;
     _gameOver = false;
+    _isLaunchExplained = GetGameSaveState(_services->SaveState).Attempt > 0;
     PlaceLevel();
     SetUpFighters();
     _lavaHintEnd = 0;
@@ -84,7 +86,7 @@ void RoziRurizerEngine::StartGame()
     _services->UI.SendQuery(SetupScoreBoard{_opponentCount + 1});
     if (_currentLevel->GetNode().GetBelow<LavaWalkway>(Search::Active))
     {
-        ExplainLava();
+        ExplainLava(false);
     }
 }
 
@@ -217,14 +219,23 @@ void RoziRurizerEngine::ShowHitMessage(const RoziRurizCharacter& character) cons
     _services->UI.SendQuery(AddNotifier{"You hit " + character.Name(), false});
 }
 
-void RoziRurizerEngine::ExplainLava()
+void RoziRurizerEngine::ExplainLaunch()
+{
+    if (!std::exchange(_isLaunchExplained, true))
+    {
+        _services->UI.SendQuery(AddNotifier{"Let go to launch!", false, LaunchHintSeconds});
+    }
+}
+
+void RoziRurizerEngine::ExplainLava(bool hasBall)
 {
     if (GetClock().Now() < _lavaHintEnd)
     {
         return;
     }
     _lavaHintEnd = GetClock().Now() + LavaHintSeconds;
-    _services->UI.SendQuery(AddNotifier{"Cross lava on a snowball!", false, LavaHintSeconds});
+    _services->UI.SendQuery(AddNotifier{hasBall ? "Too small! Roll a bigger ball" : "Cross lava on a big snowball!",
+                                        false, LavaHintSeconds});
 }
 
 void RoziRurizerEngine::GameOver(bool wonGame)

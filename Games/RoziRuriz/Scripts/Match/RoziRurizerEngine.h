@@ -56,7 +56,10 @@ public:
     // Called when a fighter is out of the match. `killer` is the owner of the ball that hit the fighter last, or null.
     void RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizCharacter* killer);
     void ShowHitMessage(const RoziRurizCharacter& character) const;
-    void ExplainLava();
+    // Does something only once, in the player's first match.
+    void ExplainLaunch();
+    // `hasBall` tells whether the player tried to cross with a ball.
+    void ExplainLava(bool hasBall);
     Task<> AddRandomAvatarVisuals(Application::ICharacterVisuals& visuals, RoziRurizCharacter& character,
                                   CancellationToken ct);
     void PlaySound(const Asset<AudioClip>& clip, float pitch = 1, float volume = 1) const;
@@ -108,6 +111,7 @@ private:
     std::vector<Application::AvatarIcon> _characterSprites;
     bool _matchOver = false;
     bool _gameOver = false;
+    bool _isLaunchExplained = false;
     double _lavaHintEnd = 0; // game time until which the hint is visible
 };
 }

@@ -148,7 +148,14 @@ void RoziRurizUIRoot::HandleQuery(const AddNameTag& query)
 
 void RoziRurizUIRoot::HandleQuery(const AddNotifier& query)
 {
+    // One line for each kind, because more of them would cover the fight.
+    Ref<Node>& last = query.KillMessage ? _lastKillNotice : _lastHitNotice;
+    if (last)
+    {
+        Destroy(*last);
+    }
     Node& notice = (query.KillMessage ? _killNotice : _hitNotice).Instantiate(*_notifierParent);
+    last = notice;
     notice.GetBelow<Text>(Search::All)->Set(query.Text);
     // Started here and not by a component of the message. A message that arrives while the scoreboard is open is
     // hidden, and its components would never start.

@@ -103,6 +103,8 @@ private:
     Asset<AudioClip> _boostSound;
 
     std::vector<Ref<RoziRurizLeaderboardEntryVisualsUI>> _scoreBoardEntries; // the row of rank 1 comes first
+    Ref<Node> _lastHitNotice;
+    Ref<Node> _lastKillNotice;
     TweenSlot _backgroundFade;
     TweenSlot _pauseMenuScale;
 };
