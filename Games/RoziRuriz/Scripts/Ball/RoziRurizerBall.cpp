@@ -1,5 +1,6 @@
 #include "Games/RoziRuriz/Scripts/Ball/RoziRurizerBall.h"
 
+#include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
@@ -22,6 +23,8 @@ constexpr float RadiusPerSize = 0.3f;
 constexpr float LargestOpaqueSize = 5;
 constexpr float FaintestSize = 12;
 constexpr float LeastOpacity = 0.25f;
+constexpr float ShareBeforePlayer = 0.35f; // of these sizes, for a ball that lies between the player and the viewer
+constexpr float FadeSeconds = 0.4f;
 constexpr float LargestSpraySize = 4;
 }
 
@@ -55,6 +58,7 @@ void RoziRurizerBall::OnUpdate()
     _model->SetLocalRotation(
         glm::normalize(AngleAxis(glm::degrees(way / (RadiusPerSize * _size)), Axis::Right) * _model->LocalRotation()));
 
+    UpdateOpacity();
     _snowEraseParticles->GetNode().SetPosition(WithY(_model->Position(), 0));
     // The ball leaves no track over the sea or on a walkway.
     if (place.y < -0.1f)
@@ -85,11 +89,23 @@ void RoziRurizerBall::SetSize(float size)
     {
         spray->GetNode().SetLocalScale(LargestSpraySize / std::max(size, LargestSpraySize));
     }
-    const float faintness = InverseLerp(LargestOpaqueSize, FaintestSize, size);
+}
+
+void RoziRurizerBall::UpdateOpacity()
+{
+    const Camera* camera = Camera::Main();
+    const bool isInPlayersHands = _owner && !_owner->IsNPC() && _owner->MyBall() == this;
+    const float hiding =
+        isInPlayersHands && camera
+            ? std::max(0.0f, -glm::dot(GetNode().Forward(), Normalized(WithY(camera->GetNode().Forward(), 0))))
+            : 0;
+    const float share = Lerp(1, ShareBeforePlayer, hiding);
+    const float wanted = InverseLerp(LargestOpaqueSize * share, FaintestSize * share, _size);
+    _faintness = MoveTowards(_faintness, wanted, DeltaTime() / FadeSeconds);
     Renderer& snow = *_model->Get<Renderer>();
-    snow.SetTint(Color::White.WithAlpha(Lerp(1, LeastOpacity, faintness)));
+    snow.SetTint(Color::White.WithAlpha(Lerp(1, LeastOpacity, _faintness)));
     // A transparent ball has no outline, because that is a solid shape behind the model.
-    snow.SetOutline(faintness > 0 ? 0 : _outline);
+    snow.SetOutline(_faintness > 0 ? 0 : _outline);
 }
 
 void RoziRurizerBall::EmitMeltParticles(bool emit)

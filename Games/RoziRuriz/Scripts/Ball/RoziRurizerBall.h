@@ -38,6 +38,7 @@ public:
 
 private:
     void SetSize(float size);
+    void UpdateOpacity();
     Task<> Roll();
     void DisableParticles();
 
@@ -62,7 +63,8 @@ private:
     Ref<Node> _field;
     Vector3 _lastPlace{0};
     Color _rivalsOutline = Color::White;
-    float _outline = 0; // outline of the model while it is opaque
+    float _outline = 0;   // outline of the model while it is opaque
+    float _faintness = 0; // 0 for an opaque ball, 1 for the most transparent one
     float _size = 1;
     bool _dead = false;
 };
