@@ -13,6 +13,8 @@ namespace Corvalenta::RoziRuriz
 {
 namespace
 {
+constexpr float WalkwayStart = 4.6f; // from its middle to where somebody stands who wants to cross it
+
 Vector3 PlaceOf(const Component& thing)
 {
     return WithY(thing.GetNode().Position(), 0);
@@ -52,6 +54,23 @@ Vector3 SafeHeading(Vector3 place, Vector3 wanted)
         }
     }
     return Normalized(PlaceOf(*Roller::Arena().CurrentLevel()->GetNearestCollider(place)) - place);
+}
+
+// The way to somebody on the other side of a lava walkway: first to its near end, then straight across. Zero if there
+// is no lava between the two places.
+Vector3 WayAcrossLava(Vector3 place, Vector3 goal)
+{
+    auto walkways = FindAllInScenes<LavaWalkway>(Search::Active);
+    std::erase_if(walkways, [&](const LavaWalkway* walkway)
+                  { return (PlaceOf(*walkway).z - place.z) * (PlaceOf(*walkway).z - goal.z) > 0; });
+    const LavaWalkway* walkway = Nearest(walkways, place);
+    if (!walkway)
+    {
+        return Vector3(0);
+    }
+    const Vector3 middle = PlaceOf(*walkway);
+    const Vector3 nearEnd = middle + Axis::Forward * std::copysign(WalkwayStart, place.z - middle.z);
+    return Normalized((std::abs(place.x - middle.x) > 0.5f ? nearEnd : middle) - place);
 }
 }
 
@@ -109,7 +128,10 @@ bool Roller::Fight()
         }
         // While the ball is small, the player keeps away from the rival.
         const bool keepsAway = size < 2.4f && distance < 5;
-        const Vector3 heading = own.IsFlying() ? Normalized(-place) : SafeHeading(place, keepsAway ? -aim : aim);
+        const Vector3 wayAcrossLava = size > 2.4f ? WayAcrossLava(place, PlaceOf(rival)) : Vector3(0);
+        const Vector3 heading = own.IsFlying()                ? Normalized(-place)
+                                : wayAcrossLava != Vector3(0) ? wayAcrossLava
+                                                              : SafeHeading(place, keepsAway ? -aim : aim);
         _player.Steer(heading.x, heading.z);
         _player.AdvanceUntil([] { return false; }, 0.05);
     }
@@ -191,7 +213,7 @@ bool Roller::RideWalkway(float ballSize)
             // Computed in every frame, because the player may be carried to the other side while still growing the
             // ball.
             side = std::copysign(1.0f, PlaceOf(own).z - middle.z);
-            before = middle + Axis::Forward * side * 4.6f;
+            before = middle + Axis::Forward * side * WalkwayStart;
             return glm::distance(PlaceOf(own), before) > 0.4f ||
                    (ballSize > 0 && (!own.MyBall() || own.MyBall()->Size() < ballSize));
         },

@@ -25,8 +25,8 @@ public:
     static std::string LevelName();
 
     void StartMatch();
-    // Plays until the match is decided: steers towards the nearest rival, launches big balls, and avoids blinking
-    // floes. Returns true if the player has won.
+    // Plays until the match is decided: steers towards the nearest rival, across lava too, launches big balls, and
+    // avoids blinking floes. Returns true if the player has won.
     bool Fight();
     // Plays like somebody who has never seen the game: aims badly at the nearest rival, launches balls of any size,
     // overlooks every fourth edge, and neither dodges balls nor minds blinking floes. `seed` gives another such match.
