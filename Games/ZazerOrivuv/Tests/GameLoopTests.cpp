@@ -7,6 +7,7 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Tasks/TaskRuntime.h"
+#include "Engine/UI/UISystem.h"
 #include "Games/ZazerOrivuv/Tests/DrillTest.h"
 #include "Shared/Testing/MetaPlay.h"
 
@@ -54,6 +55,16 @@ TEST(ZazerOrivuvLoop, AttemptsCountUntilTheLevelIsWon)
                                  R"(sd_reward_ui_close {"level":"1","attempt":2,"type":"default","result":"skipped"})",
                                  R"(sd_level_started {"level":"2","attempt":1})"}),
               "");
+}
+
+TEST(ZazerOrivuvLoop, TapsThatGoOnAfterTryAgainDigNothingButAFingerThatStaysDownDoes)
+{
+    DrillTest game{{.Assets = FirstLevel("xoo")}};
+    Lose(game);
+    const Vector2 button = UISystem::Find(Driller::TryAgain)->ScreenCenter();
+    game.TapHastily(std::vector<Spot>(14, button), 0.3);
+    EXPECT_TRUE(game.IsShown("StartUI/Content"));
+    game.HoldUntil([&] { return !game.IsShown("StartUI/Content"); }, button, 1);
 }
 
 TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTwentyOfItsRings)

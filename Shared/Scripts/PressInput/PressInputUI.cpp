@@ -3,14 +3,35 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Reactive/Streams.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/UI/UISystem.h"
+
+#include <utility>
 
 namespace Corvalenta::Shared
 {
 REGISTER(PressInputBehaviour)
 
+void PressInputBehaviour::OnPress(const PointerEvent& event)
+{
+    _touched = event.Position;
+    PressUnlessEcho();
+}
+
+void PressInputBehaviour::PressUnlessEcho()
+{
+    if (_touched && !UISystem::Current().IsEcho(*_touched))
+    {
+        _touched.reset();
+        _pressStatus->Set(PressStatus::Down);
+    }
+}
+
 void PressInputBehaviour::OnRelease(const PointerEvent& event)
 {
-    _pressStatus->Set(*_pressStatus == PressStatus::Down ? PressStatus::Up : PressStatus::Released);
+    if (!std::exchange(_touched, std::nullopt))
+    {
+        _pressStatus->Set(*_pressStatus == PressStatus::Down ? PressStatus::Up : PressStatus::Released);
+    }
 }
 
 COMPONENT(PressInputUIRoot, UIRoot, _tutorial, _pressBehaviour)

@@ -7,6 +7,7 @@
 #include "Shared/Scripts/PressInput/IPressInputEngine.h"
 
 #include <memory>
+#include <optional>
 
 namespace Corvalenta::Shared
 {
@@ -29,7 +30,8 @@ public:
     const std::shared_ptr<Property<PressStatus>> Status;
 };
 
-// The area of the screen on which a finger counts as a press.
+// The area of the screen on which a finger counts as a press. A tap that still belongs to a row of taps on the screen
+// before does not count; a finger that stays down longer than such taps does.
 class PressInputBehaviour final : public Component, public ITouchArea, public IPressHandler
 {
 public:
@@ -37,11 +39,15 @@ public:
 
     void Setup(std::shared_ptr<Property<PressStatus>> status) { _pressStatus = std::move(status); }
 
-    void OnPress(const PointerEvent& event) override { _pressStatus->Set(PressStatus::Down); }
+    void OnPress(const PointerEvent& event) override;
     void OnRelease(const PointerEvent& event) override;
+    void OnUpdate() override { PressUnlessEcho(); }
 
 private:
+    void PressUnlessEcho();
+
     std::shared_ptr<Property<PressStatus>> _pressStatus;
+    std::optional<Vector2> _touched; // where a finger lies that does not count yet
 };
 
 class PressInputUIRoot final : public Application::UIRoot<PressInputUIHandle>
