@@ -30,7 +30,7 @@ namespace
 constexpr int BlocksPerGem = 2;
 constexpr float GemsOfWholeCrystal = 12;
 constexpr double SecondsOfNews = 6;
-constexpr float DistanceOfArrow = 3; // an arrow to something nearer would only turn wildly
+constexpr float DistanceOfArrow = 4; // an arrow to something nearer would only turn wildly
 }
 
 void Goals::OnStart()

@@ -254,7 +254,7 @@ TEST(SandBoxMining, BlowsHitTheNearestBlockThatCanBeMined)
 {
     Yard yard;
     yard.PutHero({12.4f, 0, 4.6f});
-    yard.Put("Stone", {13, 4, 0})->Indestructible = true;
+    const Ref<Block> crystal = yard.Put("Crystal", {13, 4, 0}); // which the player must guard
     const Ref<Block> boost = yard.Put("Boost", {12, 5, 0});
     const Ref<Block> wood = yard.Put("Wood", {11, 5, 0});
     yard.Game.ToggleMining();
@@ -264,7 +264,7 @@ TEST(SandBoxMining, BlowsHitTheNearestBlockThatCanBeMined)
     // Three blows, twice as fast.
     EXPECT_TRUE(yard.AdvanceUntil([&] { return yard.Owned("Wood") == 1; }, 1.2));
     yard.Advance(2);
-    EXPECT_EQ(yard.World.GetBlock({13, 4, 0})->Health(), 4);
+    EXPECT_EQ(crystal->Health(), 60);
 
     yard.Put("Boulder", {5, 15, 0})->TakeDamage(6, &yard.Hero(), true);
     yard.Advance(0.5);
