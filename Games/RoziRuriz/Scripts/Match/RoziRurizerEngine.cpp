@@ -36,7 +36,7 @@ constexpr double LaunchHintSeconds = 3;
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
           _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _sky, _enemyAvatarIds,
-          _enemyHatIds, _startSound)
+          _enemyHatIds, _startSound, _roundFlags)
 
 void RoziRurizerEngine::Setup(const MatchServices& services)
 {
@@ -129,6 +129,10 @@ void RoziRurizerEngine::ShowNextSetting()
     {
         _setting = setting.Instantiate(GetNode());
         _setting->FadeInFrom(before);
+    }
+    for (std::size_t i = 0; i < _roundFlags.size(); ++i)
+    {
+        _roundFlags[i]->SetActive(std::cmp_less(i + 1, GetNextArena().Round));
     }
 }
 

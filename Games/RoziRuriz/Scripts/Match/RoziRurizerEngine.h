@@ -99,6 +99,7 @@ private:
     std::vector<Asset<Application::IAvatarConfig>> _enemyAvatarIds;
     std::vector<Asset<Application::IAvatarExtensionConfig>> _enemyHatIds;
     Asset<AudioClip> _startSound;
+    std::vector<Ref<Node>> _roundFlags; // shown in the menu, one for each round that has been played to its end
 
     std::optional<MatchServices> _services;
     Utils::Scope _starSourceRegistration;

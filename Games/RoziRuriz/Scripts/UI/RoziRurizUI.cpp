@@ -23,9 +23,9 @@ constexpr float NameTagHeight = 1.6f;
 
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
           _pauseMenu, _boostAIconSource, _menuUI, _gameplayUI, _boostButtonA, _boostCountdown, _gameWonUI, _gameLostUI,
-          _lossTitle, _outcome, _arenaNumber, _arenaName, _arenaPromise, _nextArena, _nameTag, _nameTagParent,
-          _hitNotice, _killNotice, _notifierParent, _rivalPointer, _scoreBoardUI, _row, _entriesContainer, _fadedBG,
-          _soundGenerator, _wonSound, _lostSound, _boostSound)
+          _lossTitle, _outcome, _arenaNumber, _roundProgress, _arenaName, _arenaPromise, _nextArena, _nameTag,
+          _nameTagParent, _hitNotice, _killNotice, _notifierParent, _rivalPointer, _scoreBoardUI, _row,
+          _entriesContainer, _fadedBG, _soundGenerator, _wonSound, _lostSound, _boostSound)
 
 void RoziRurizUIRoot::Init()
 {
@@ -59,6 +59,7 @@ void RoziRurizUIRoot::AnnounceNextArena()
     const NextArena next = Handle().Engine->GetNextArena();
     const std::string round = next.Round > 1 ? fmt::format("Round {}  -  ", next.Round) : "";
     _arenaNumber->Set(fmt::format("{}Arena {} of {}", round, next.Number, next.Count));
+    _roundProgress->SetFill(static_cast<float>(next.Number - 1) / static_cast<float>(next.Count));
     _arenaName->Set(next.Layout.Name);
     _arenaPromise->Set(next.Layout.Promise);
     _nextArena->Set("Next: " + next.Layout.Name);

@@ -8,6 +8,7 @@
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/Image.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Games/RoziRuriz/Scripts/Match/IRoziRurizerEngine.h"
@@ -84,6 +85,7 @@ private:
     Ref<Text> _lossTitle;
     Ref<Text> _outcome;
     Ref<Text> _arenaNumber;
+    Ref<Image> _roundProgress;
     Ref<Text> _arenaName;
     Ref<Text> _arenaPromise;
     Ref<Text> _nextArena;
