@@ -383,8 +383,11 @@ void GameManager::PayGems()
 {
     const int gems = (_coins + _flyingCoins) / CoinsPerGem;
     _hud->ShowGems(gems);
-    _m->AddGemsAnimated(gems - std::exchange(_paidGems, gems), 0.7);
-    _m->SaveGameData();
+    if (gems > _paidGems)
+    {
+        _m->AddGemsAnimated(gems - std::exchange(_paidGems, gems), 0.7);
+        _m->SaveGameData();
+    }
 }
 
 void GameManager::Advise(const std::string& text)
