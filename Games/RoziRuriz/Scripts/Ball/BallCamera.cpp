@@ -19,7 +19,7 @@ Vector3 Limit(Vector3 shift, Vector2 farthest)
 }
 
 COMPONENT(BallCamera, Component, _arena, _fighter, _ballSizes, _farthest, _stayingBehind, _farthestBehind,
-          _rivalDistances, _farthestToRival)
+          _rivalDistances, _farthestForRival, _farthestToRival)
 
 void BallCamera::OnCreated()
 {
@@ -41,12 +41,13 @@ void BallCamera::OnUpdate()
     }
 
     const RoziRurizerBall* ball = _fighter->MyBall();
-    const float share = std::max(ball ? InverseLerp(_ballSizes.x, _ballSizes.y, ball->Size()) : 0,
-                                 InverseLerp(_rivalDistances.x, _rivalDistances.y, glm::length(_toLastRival)));
+    const float ballShare = ball ? InverseLerp(_ballSizes.x, _ballSizes.y, ball->Size()) : 0;
+    const float rivalShare = InverseLerp(_rivalDistances.x, _rivalDistances.y, glm::length(_toLastRival));
+    const float distance = std::max(Lerp(1, _farthest, ballShare), Lerp(1, _farthestForRival, rivalShare));
     const Vector3 shift = !isOnField                   ? Vector3(0)
                           : _toLastRival == Vector3(0) ? Limit(-place * _stayingBehind, _farthestBehind)
                                                        : Limit(_toLastRival * 0.5f, _farthestToRival);
     // When the ball is gone, the damping of the camera makes the way back smooth.
-    Get<VirtualCamera>()->SetFollowOffset(_usualOffset * Lerp(1, _farthest, share) + shift);
+    Get<VirtualCamera>()->SetFollowOffset(_usualOffset * distance + shift);
 }
 }

@@ -28,7 +28,8 @@ private:
     float _farthest = 1.3f;    // largest distance, as a multiple of the usual one
     float _stayingBehind = 0.4f;         // share of the fighter's way from the middle of the field
     Vector2 _farthestBehind{3.2f, 2.4f}; // across the picture, and into it
-    Vector2 _rivalDistances{6, 16};      // like `_ballSizes`, for the distance of the last rival
+    Vector2 _rivalDistances{6, 15};      // distances of the last rival, with the same effect as `_ballSizes`
+    float _farthestForRival = 1.6f;      // what `_farthest` is for a big ball
     Vector2 _farthestToRival{5, 3.5f};   // across the picture, and into it
 
     Vector3 _usualOffset{0};
