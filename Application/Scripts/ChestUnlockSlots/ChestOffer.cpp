@@ -42,7 +42,8 @@ Task<> ChestOffer::Run(CancellationToken ct)
         _saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasBuiltEnoughGridSectionAtHomeToAccessTheHouse;
     _analytics.SendChestGainedOpen(_source, _price);
     ChestUnlockSlotsUIHandle::ICallbacks& callbacks = *this;
-    const auto choice = std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, callbacks);
+    const auto choice =
+        std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, _slots.FirstEmpty(), callbacks);
     choice->SetLayer(_layer);
     co_await _ui.AwaitUI(choice, ct);
 }

@@ -29,6 +29,10 @@ void ChestUnlockSlotsUIRoot::Init()
 Task<> ChestUnlockSlotsUIRoot::Show(CancellationToken ct)
 {
     _animator->SetTrigger("Open");
+    if (!Handle().HasRoomAtHome)
+    {
+        _animator->SetTrigger("No Room");
+    }
     return {};
 }
 

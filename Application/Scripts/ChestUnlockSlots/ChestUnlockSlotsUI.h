@@ -38,8 +38,12 @@ public:
         ~ICallbacks() = default;
     };
 
-    ChestUnlockSlotsUIHandle(int chestUnlockPremiumCost, bool showPurchaseOption, ICallbacks& callbacks)
-        : ChestUnlockPremiumCost(chestUnlockPremiumCost), ShowPurchaseOption(showPurchaseOption), Callbacks(callbacks)
+    ChestUnlockSlotsUIHandle(int chestUnlockPremiumCost, bool showPurchaseOption, bool hasRoomAtHome,
+                             ICallbacks& callbacks)
+        : ChestUnlockPremiumCost(chestUnlockPremiumCost),
+          ShowPurchaseOption(showPurchaseOption),
+          HasRoomAtHome(hasRoomAtHome),
+          Callbacks(callbacks)
     {
     }
 
@@ -48,6 +52,7 @@ public:
 
     const int ChestUnlockPremiumCost;
     const bool ShowPurchaseOption;
+    const bool HasRoomAtHome;
     ICallbacks& Callbacks;
 };
 

@@ -171,6 +171,19 @@ TEST(ChestSlots, WithoutRoomAChestIsGivenUpOnlyAfterASecondQuestion)
               "");
 }
 
+TEST(ChestSlots, NoRowOfTapsAtOnePlaceGivesUpAChest)
+{
+    for (const double pause : {0.1, 0.6, 1.0})
+    {
+        SlotsTest test{{Chest(), Chest(), Chest()}};
+        test.Offer().Forget();
+        test.Await([&] { return Spot(SendHome).Look().Obstacle.empty(); }, "the chest can be sent home");
+        test.TapHastily(std::vector<Spot>(12, SendHome), pause);
+        EXPECT_TRUE(test.IsShown(ReallyGiveUp)) << pause;
+        EXPECT_EQ(test.SavedGoods(), "1 pending, 3 in slots, 100 gems, 0 coins") << pause;
+    }
+}
+
 TEST(ChestSlots, WithoutRoomAChestCanBeBoughtAtEitherQuestion)
 {
     for (const bool isFirstWindow : {true, false})
