@@ -123,6 +123,10 @@ void RotateOnClickUITween::OnCreated()
 
 void RotateOnClickUITween::Rotate()
 {
-    PunchRotation(*_objectToRotate, {0, 0, _degrees}, _duration, 1, 0.5f).Eased(Ease::OutBack).On(TimeBase::Unscaled);
+    // A swing returns to the angle at which it began, so the one before must end first.
+    _swing.Complete();
+    _swing = PunchRotation(*_objectToRotate, {0, 0, _degrees}, _duration, 1, 0.5f)
+                 .Eased(Ease::OutBack)
+                 .On(TimeBase::Unscaled);
 }
 }

@@ -117,5 +117,7 @@ private:
     Ref<Node> _objectToRotate;
     float _degrees = 45;
     float _duration = 0.5f;
+
+    TweenSlot _swing;
 };
 }
