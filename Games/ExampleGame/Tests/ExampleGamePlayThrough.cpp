@@ -33,6 +33,8 @@ PLAY_THROUGH("ExampleGame")
     player.Await([] { return FindNode("Friend")->Get<ClipPlayer>()->IsPlaying("Cheer"); }, "he is greeted back", 1);
     player.Advance(2);
     player.Tap("ExampleUI/_exitButton");
+    player.TapWorld(*FindNode("Friend"));
+    player.Await([] { return FindNode("Friend")->Get<ClipPlayer>()->IsPlaying("Bow"); }, "he answers a touch", 1);
 
     // Three chests find a slot; the fourth does not.
     for (int chest = 1; chest <= 4; ++chest)

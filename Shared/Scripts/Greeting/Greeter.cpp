@@ -5,6 +5,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Scene/Scene.h"
+#include "Shared/Scripts/WorldTouch/WorldTouch.h"
 
 namespace Corvalenta::Shared
 {
@@ -27,8 +28,26 @@ void Greeter::Answer()
     }
     if (!_clips.empty())
     {
-        Get<ClipPlayer>()->Play(_clips[_answerCount % _clips.size()]);
+        GetNode().GetAbove<ClipPlayer>(Search::Active)->Play(_clips[_answerCount % _clips.size()]);
     }
     ++_answerCount;
+}
+
+REGISTER(GreetedByTouch)
+
+void GreetedByTouch::OnCreated()
+{
+    GetInput().FingerBegan.Subscribe(this, &GreetedByTouch::OnFinger);
+}
+
+void GreetedByTouch::OnFinger(const Finger& finger)
+{
+    if (FindUnder<GreetedByTouch>(finger, {.IncludesTriggers = true}) == this)
+    {
+        for (Greeter* const greeter : GetNode().GetAllBelow<Greeter>(Search::Active))
+        {
+            greeter->Answer();
+        }
+    }
 }
 }

@@ -8,6 +8,7 @@
 namespace Corvalenta
 {
 class ParticleEmitter;
+struct Finger;
 class WorldText;
 }
 
@@ -23,16 +24,26 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-private:
     void Answer();
 
+private:
     Ref<ParticleEmitter> _hearts;
-    // Taken in turn, one at each hello. The `ClipPlayer` on the same node knows the clips, and `_bubble` shows the
-    // words.
+    // Taken in turn, one at each hello. The nearest `ClipPlayer` on this node or above knows the clips, and `_bubble`
+    // shows the words.
     std::vector<std::string> _clips;
     std::vector<std::string> _words;
     Ref<WorldText> _bubble;
 
     std::size_t _answerCount = 0;
+};
+
+// Lets the active greeters on its node and below answer alone when the player touches the collider on this node.
+class GreetedByTouch final : public Component
+{
+public:
+    void OnCreated() override;
+
+private:
+    void OnFinger(const Finger& finger);
 };
 }
