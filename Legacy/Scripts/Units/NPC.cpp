@@ -7,6 +7,7 @@
 #include "Engine/Physics/Physics.h"
 #include "Engine/Physics/PhysicsTypes.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Legacy/Scripts/Hexa/Harvestable.h"
@@ -26,6 +27,8 @@ namespace
 constexpr double SecondsBetweenLooks = 1;
 constexpr float NearTarget = 2;
 constexpr float NearPlayer = 2;
+constexpr float LeastRoom = 1.4f; // between companions, and between them and the player
+constexpr int PlacesToChooseFrom = 12;
 }
 
 void NPC::OnEnabled()
@@ -37,6 +40,32 @@ Vector3 NPC::RandomPointNear(Vector3 middle, float radius) const
 {
     const Vector2 way = GetRandom().InCircle() * radius;
     return middle + Vector3(way.x, 0, way.y);
+}
+
+std::optional<Vector3> NPC::FindRoomNear(Vector3 middle, float radius) const
+{
+    std::vector<Vector3> taken{PlayerPosition()};
+    for (const NPC* other : FindAllInScenes<NPC>(Search::Active))
+    {
+        if (other != this && other->_type == Type::Companion)
+        {
+            taken.push_back(other->_moving ? other->_goal : other->GetNode().Position());
+        }
+    }
+    std::optional<Vector3> roomiest;
+    float mostRoom = LeastRoom;
+    for (int i = 0; i < PlacesToChooseFrom; ++i)
+    {
+        const Vector3 place = RandomPointNear(middle, radius);
+        const auto distance = [&](Vector3 other) { return glm::distance(place, other); };
+        const float room = distance(std::ranges::min(taken, {}, distance));
+        if (room > mostRoom && NearestWalkablePoint(place, WanderStoppingDistance))
+        {
+            roomiest = place;
+            mostRoom = room;
+        }
+    }
+    return roomiest;
 }
 
 // ---- Targets ----
@@ -77,8 +106,9 @@ void NPC::CheckForTargets()
         }
     }
     // Hits are sorted by distance, and the farthest thing is harvested first.
-    const auto harvest = std::ranges::find_if(harvests.rbegin(), harvests.rend(),
-                                              [this](const Entity* thing) { return CanReach(*thing); });
+    const auto harvest =
+        std::ranges::find_if(harvests.rbegin(), harvests.rend(), [this](const Entity* thing)
+                             { return CanReach(*thing) && FindRoomNear(thing->GetNode().Position(), NearTarget); });
     if (harvest != harvests.rend())
     {
         Target(**harvest);
@@ -104,7 +134,8 @@ void NPC::Target(Entity& newTarget)
     // Who is there already gets no order, because after one he would not drift apart from the others.
     if (glm::distance(place, GetNode().Position()) > _defaultStoppingDistance)
     {
-        MoveToTarget(place, true, DefaultStoppingDistance);
+        const auto room = _type == Type::Companion ? FindRoomNear(place, NearTarget) : std::nullopt;
+        MoveToTarget(room.value_or(place), true, room ? WanderStoppingDistance : DefaultStoppingDistance);
     }
 }
 
@@ -133,6 +164,7 @@ void NPC::Attack()
 void NPC::MoveToTarget(Vector3 target, bool run, float stoppingDistance)
 {
     _wandering.Stop();
+    _goal = target;
     Unit::MoveToTarget(target, run, stoppingDistance);
 }
 
@@ -160,12 +192,17 @@ void NPC::DecideWhatNext()
     if (_type == Type::Companion && glm::distance(home, GetNode().Position()) > _maxDistanceFromPlayer)
     {
         _target = nullptr;
-        MoveToTarget(RandomPointNear(home, NearPlayer), false, DefaultStoppingDistance);
+        MoveToTarget(FindRoomNear(home, NearPlayer).value_or(RandomPointNear(home, NearPlayer)), false,
+                     DefaultStoppingDistance);
     }
     else if (_target)
     {
         AnimAttack();
         FaceTarget(_target->GetNode().Position());
+    }
+    else if (_type == Type::Companion && glm::distance(home, GetNode().Position()) < LeastRoom)
+    {
+        WanderNear(home);
     }
     else if (HasJustStopped())
     {
@@ -174,12 +211,18 @@ void NPC::DecideWhatNext()
     }
 }
 
+void NPC::WanderNear(Vector3 home)
+{
+    const auto room = _type == Type::Companion ? FindRoomNear(home, _wanderRadius) : std::nullopt;
+    MoveToTarget(room.value_or(RandomPointNear(home, _wanderRadius)), false, WanderStoppingDistance);
+}
+
 Task<> NPC::Wander(CancellationToken ct)
 {
     co_await Delay(GetRandom().IntInclusive(1, 5));
     if (!_agent->HasPath() && !_target && !IsDead())
     {
-        MoveToTarget(RandomPointNear(PlayerPosition(), _wanderRadius), false, WanderStoppingDistance);
+        WanderNear(PlayerPosition());
     }
 }
 

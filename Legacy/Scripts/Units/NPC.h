@@ -2,6 +2,8 @@
 
 #include "Legacy/Scripts/Units/Unit.h"
 
+#include <optional>
+
 namespace Corvalenta::Legacy
 {
 class Entity;
@@ -32,11 +34,15 @@ private:
     bool CanReach(const Entity& entity) const;
     void DecideWhatNext();
     Vector3 RandomPointNear(Vector3 middle, float radius) const;
+    // A random point that is far enough from the player and his companions. Without such points a herd would bury him.
+    std::optional<Vector3> FindRoomNear(Vector3 middle, float radius) const;
+    void WanderNear(Vector3 home);
 
     float _maxDistanceFromPlayer = 6;
     float _harvestableDiscoverDistance = 8;
 
     Ref<Entity> _target;
+    Vector3 _goal{0}; // of the last way
     Routine _wandering;
 };
 }

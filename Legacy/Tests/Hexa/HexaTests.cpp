@@ -484,6 +484,25 @@ TEST(HexaHarvest, AStrayJoinsForGoodWhoeverBringsEnoughGemsAndTheNextOneOfTheIsl
     EXPECT_TRUE(island.AdvanceUntil([] { return Manager::Instance()->CompanionCount() == 1; }, 2));
 }
 
+TEST(HexaHarvest, AHerdLeavesThePlayerRoom)
+{
+    Island island;
+    island.StepOnto(island.Shore(3));
+    for (int i = 0; i < 8; ++i)
+    {
+        island.Put("Legacy/Companions/Dog", island.Hero().Position());
+    }
+    int near = 0;
+    for (int look = 0; look < 24; ++look)
+    {
+        island.Advance(0.5);
+        near += static_cast<int>(std::ranges::count_if(
+            FindAllInScenes<NPC>(Search::Active), [](const NPC* dog)
+            { return GameManager::Instance()->DistanceFromPlayer(dog->GetNode().Position()) < 1.3f; }));
+    }
+    EXPECT_LT(near, 24); // one at a time may pass by
+}
+
 TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
 {
     Island island;
