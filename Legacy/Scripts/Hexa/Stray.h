@@ -6,10 +6,12 @@
 #include "Engine/Scene/Component.h"
 
 #include <optional>
+#include <vector>
 
 namespace Corvalenta
 {
 class Text;
+class WorldShape;
 }
 
 namespace Corvalenta::Legacy
@@ -19,6 +21,8 @@ class NPC;
 
 namespace Corvalenta::Legacy::Hexa
 {
+class Cell;
+
 // Shows on the canvas how many gems an animal takes, and how many of them the player has.
 class PriceSign final : public Component
 {
@@ -35,13 +39,12 @@ private:
     Color _enoughColor = Color::White; // of the sign while the player has enough gems
 };
 
-// An animal that waits on its land. It becomes the player's companion for good as soon as the player comes close and
-// has enough gems.
+// An animal that waits on its land, opposite the land's arrow. It becomes the player's companion for good if the player
+// has enough gems and stays in its ring for a moment.
 class Stray final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void OnStart() override;
     void OnUpdate() override;
 
     // Rises with each animal that the player has won on this island.
@@ -50,16 +53,29 @@ public:
     bool IsWithinMeans() const;
 
 private:
+    // What the player does not have yet comes first, then what no other stray is.
+    Asset<NPC> ChooseKind() const;
+    void Appear();
+    // Returns true while the animal is still on its way.
+    bool KeepOffTheArrow();
+    // The cell's arrow, or null if the cell makes no offer.
+    const Node* FindArrow() const;
+    bool IsPlayerInRing() const;
     void Join();
 
     int _basePrice = 30;
-    float _distance = 2.2f;            // from here on the player is close
+    float _distance = 1.1f; // of the player from the middle of the ring; a little more than its radius
+    double _secondsToJoin = 1;
     std::optional<Asset<NPC>> _animal; // if missing, it is drawn from the manager's rewards
+    std::vector<Asset<NPC>> _kinds;    // what it can be instead
     Ref<Node> _stand;                  // parent of the animal's model
+    Ref<WorldShape> _ring;             // fills until the animal joins
     Template<PriceSign> _signTemplate;
     Template<Node> _joinEffect;
 
-    Asset<NPC> _companion;
+    Asset<NPC> _companion; // empty until the player comes near enough to see it
     Ref<PriceSign> _sign;
+    double _secondsInRing = 0;
+    bool _hasComeByItself = false; // to a player who stood still, and who may not want it
 };
 }

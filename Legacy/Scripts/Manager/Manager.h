@@ -62,6 +62,7 @@ public:
     void AddGachaRewardCompanion(const Asset<NPC>& newCompanion);
     // How many companions the player owns for good.
     int CompanionCount() const { return static_cast<int>(_companions.size()); }
+    bool OwnsCompanion(const Asset<NPC>& kind) const;
 
     // Empty until a game has been started.
     const std::string& LastGame() const { return _lastGame; }

@@ -472,9 +472,12 @@ TEST(HexaHarvest, AStrayJoinsForGoodWhoeverBringsEnoughGemsAndTheNextOneOfTheIsl
     const int price = stray->Price();
     Manager::Instance()->AddGems(price - 1);
     island.PutHero(place + Vector3(0, 0, -1));
+    island.Advance(1.5);
     EXPECT_TRUE(stray);
     Manager::Instance()->AddGems(2);
-    island.Advance(0.1);
+    island.Advance(0.8);
+    EXPECT_TRUE(stray);
+    island.Advance(0.3);
     EXPECT_FALSE(stray);
     EXPECT_EQ(island.Gems(), 1);
     EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), 2 * price);
@@ -482,6 +485,46 @@ TEST(HexaHarvest, AStrayJoinsForGoodWhoeverBringsEnoughGemsAndTheNextOneOfTheIsl
     EXPECT_EQ(island.Gems(), 1);
     EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), price);
     EXPECT_TRUE(island.AdvanceUntil([] { return Manager::Instance()->CompanionCount() == 1; }, 2));
+}
+
+TEST(HexaHarvest, WhoPaysForLandDoesNotBuyTheAnimalThatWaitsThere)
+{
+    Island island;
+    Cell& shore = island.Shore(3);
+    const Asset<Node> animal = Assets::Current().Load<Node>("Hexa/Stray");
+    island.Await([&] { return animal.IsDone(); }, "it is loaded");
+    shore.Land->Grow(Template<Node>(animal));
+    const Ref<Stray> stray = shore.GetNode().GetBelow<Stray>(Search::All);
+    Manager::Instance()->AddGems(100);
+    island.Advance(1);
+    island.StepOnto(shore);
+    island.Advance(1.1);
+    EXPECT_GT(shore.Price().filled, 0);
+    EXPECT_TRUE(stray);
+    island.PutHero(stray->GetNode().Position());
+    island.Advance(1.1);
+    EXPECT_FALSE(stray);
+}
+
+TEST(HexaHarvest, NoKindOfAnimalComesAgainBeforeThePlayerHasThemAll)
+{
+    Island island;
+    island.PutHero({0, 0, 0});
+    Manager::Instance()->AddGems(10000);
+    const Asset<Node> animal = Assets::Current().Load<Node>("Hexa/Stray");
+    island.Await([&] { return animal.IsDone(); }, "it is loaded");
+    constexpr std::size_t Kinds = 8;
+    for (std::size_t i = 0; i < Kinds; ++i)
+    {
+        island.Map.GetCell({0, 0, 0})->Land->Grow(Template<Node>(animal));
+        island.Advance(1.2);
+    }
+    std::set<std::string> names;
+    for (const NPC* companion : FindAllInScenes<NPC>(Search::Active))
+    {
+        names.insert(companion->GetNode().Name());
+    }
+    EXPECT_EQ(names.size(), Kinds);
 }
 
 TEST(HexaHarvest, AHerdLeavesThePlayerRoom)
