@@ -174,6 +174,14 @@ void DepositPoint::OnTriggerEnter(Collider& other)
     }
 }
 
+void DepositPoint::OnTriggerStay(Collider& other)
+{
+    if (other.Get<PlayerController>())
+    {
+        GameManager::Instance()->ResumeDepositingResources(*GetNode().GetAbove<Cell>(Search::All));
+    }
+}
+
 // ---- Panels ----
 
 void RequirementUI::Show(Cell& cell, std::size_t index)

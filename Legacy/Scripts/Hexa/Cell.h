@@ -115,6 +115,7 @@ class DepositPoint final : public Component
 {
 public:
     void OnTriggerEnter(Collider& other) override;
+    void OnTriggerStay(Collider& other) override;
 };
 
 // One required resource in the panel of a cell.

@@ -79,6 +79,19 @@ void GameManager::StartDepositingResources(Cell& cell)
     _payment = StartRoutine([this](CancellationToken ct) { return DepositResources(_activeCell, std::move(ct)); });
 }
 
+void GameManager::ResumeDepositingResources(Cell& cell)
+{
+    if (!IsPaying() && cell.GetCellUI() && cell.Price().filled < cell.Price().amount && IsAtArrow(cell))
+    {
+        StartDepositingResources(cell);
+    }
+}
+
+bool GameManager::IsAtArrow(const Cell& cell) const
+{
+    return DistanceFromPlayer(cell.GetDepositPoint().Position()) < PayingDistance;
+}
+
 Task<> GameManager::DepositResources(Ref<Cell> cell, CancellationToken ct)
 {
     if (!cell->GetCellUI())
@@ -97,7 +110,7 @@ Task<> GameManager::DepositResources(Ref<Cell> cell, CancellationToken ct)
         // will come, so the check has to be made here.
         CheckResource();
     }
-    while (_activeCell && !isPaid() && DistanceFromPlayer(cell->GetDepositPoint().Position()) < PayingDistance)
+    while (_activeCell && !isPaid() && IsAtArrow(*cell))
     {
         ++cell->Price().filled;
         cell->ShowPayment();

@@ -46,6 +46,8 @@ public:
 
     // Ends a payment for another cell. What was paid there already is kept.
     void StartDepositingResources(Cell& cell);
+    // Goes on with a payment that ended although the player is still at the arrow.
+    void ResumeDepositingResources(Cell& cell);
     // True from the moment the player steps onto an arrow until he leaves it or has paid the whole price.
     bool IsPaying() const { return _activeCell && _payment.IsRunning(); }
     // Updates the panel of the cell that is being paid. If the price has been paid in full, new land rises after a
@@ -63,6 +65,7 @@ public:
 private:
     Task<> DepositResources(Ref<Cell> cell, CancellationToken ct);
     Task<> FillCell(Ref<Cell> sourceCell);
+    bool IsAtArrow(const Cell& cell) const;
 
     Ref<ParticleController> _pc;
     Ref<PlayerController> _player;

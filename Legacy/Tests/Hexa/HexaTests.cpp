@@ -155,6 +155,25 @@ TEST(HexaLand, WhoTouchesAnArrowPaysAndWhoStandsBesideItDoesNot)
     }
 }
 
+TEST(HexaLand, WhoWalksUpToAnArrowPaysWhereverHeStopsAtIt)
+{
+    for (const float stop : {1.35f, 1.2f, 0.9f})
+    {
+        SCOPED_TRACE(stop);
+        Island island;
+        Cell& shore = island.Shore(3);
+        Island::Configure(*island.Hero().Get<Body>(), R"({"_isKinematic": true})");
+        for (float distance = 2.6f; distance > stop; distance -= 0.03f)
+        {
+            island.Hero().SetPosition(shore.Arrow().Position() + DirectionOfYaw(300) * distance);
+            island.Advance(0.016);
+        }
+        const int paid = shore.Price().filled;
+        island.Advance(0.3);
+        EXPECT_GT(shore.Price().filled, paid);
+    }
+}
+
 TEST(HexaLand, WhoStandsWhereAnArrowAppearsPaysWithoutAStep)
 {
     Island island;
