@@ -3,12 +3,15 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
 #include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Hexa/Player.h"
 #include "Legacy/Scripts/Hexa/Stray.h"
+#include "Legacy/Scripts/Input/Joystick.h"
+#include "Legacy/Scripts/Input/Joysticks.h"
 
 #include <algorithm>
 
@@ -71,12 +74,31 @@ void Guide::PointAtNextGoal()
     }
     else if (!arrows.empty())
     {
-        _pointer->Follow(*std::ranges::min(arrows, {}, distance));
+        std::ranges::sort(arrows, {}, distance);
+        const auto clear = std::ranges::find_if(arrows,
+                                                [this](Node* arrow)
+                                                {
+                                                    _pointer->Follow(*arrow);
+                                                    _pointer->Update();
+                                                    return IsPointerClear();
+                                                });
+        _pointer->Follow(clear != arrows.end() ? **clear : *arrows.front());
     }
     else
     {
         return;
     }
     _pointer->GetNode().SetActive(true);
+}
+
+bool Guide::IsPointerClear() const
+{
+    const UIElement& picture = *_pointer->GetNode().Children().front()->Get<UIElement>();
+    const GridManager& grid = *GridManager::Instance();
+    const auto covers = [&](const UIElement& other) { return picture.ScreenRect().Overlaps(other.ScreenRect()); };
+    return grid.ShareInSight(picture) > 0 && grid.ShareClearOfSigns(picture) > 0 &&
+           !covers(Joysticks::Instance()->Move().Plate()) &&
+           std::ranges::none_of(FindAllInScenes<CellUI>(Search::Active),
+                                [&](const CellUI* price) { return covers(*price->Get<UIElement>()); });
 }
 }

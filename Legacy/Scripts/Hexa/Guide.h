@@ -20,6 +20,8 @@ public:
 private:
     bool IsPlayerBusy() const;
     void PointAtNextGoal();
+    // False if the pointer lies on a price or on the walking stick, or outside the window.
+    bool IsPointerClear() const;
 
     Ref<WorldAnchor> _pointer;
     double _patience = 2; // seconds without anything happening until the pointer appears

@@ -36,6 +36,9 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override {}
 
+    // The visible stick.
+    const UIElement& Plate() const { return *_bg; }
+
     bool IsHeld() const override { return _finger.has_value(); }
     float PushLength() const override;
 
