@@ -9,13 +9,16 @@
 
 namespace Corvalenta::Shared
 {
-COMPONENT(Greeter, Component, _hearts, _clips, _words, Optional(_bubble))
+COMPONENT(Greeter, Component, _hearts, _clips, _words, Optional(_bubble), _answersHello)
 
 void Greeter::ReturnHello()
 {
     for (Greeter* const greeter : FindAllInScenes<Greeter>(Search::Active))
     {
-        greeter->Answer();
+        if (greeter->_answersHello)
+        {
+            greeter->Answer();
+        }
     }
 }
 

@@ -19,7 +19,7 @@ namespace Corvalenta::Shared
 class Greeter final : public Component
 {
 public:
-    // Lets every active greeter in the loaded scenes answer.
+    // Lets every active character in the loaded scenes answer.
     static void ReturnHello();
 
     void Fields(FieldVisitor& visit) override;
@@ -33,6 +33,8 @@ private:
     std::vector<std::string> _clips;
     std::vector<std::string> _words;
     Ref<WorldText> _bubble;
+    // False for a thing, which only answers a touch.
+    bool _answersHello = true;
 
     std::size_t _answerCount = 0;
 };
