@@ -7,7 +7,6 @@
 #include "Engine/Physics/Physics.h"
 #include "Engine/Physics/PhysicsTypes.h"
 #include "Engine/Random/Random.h"
-#include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Legacy/Scripts/Hexa/Harvestable.h"
@@ -45,9 +44,11 @@ Vector3 NPC::RandomPointNear(Vector3 middle, float radius) const
 std::optional<Vector3> NPC::FindRoomNear(Vector3 middle, float radius) const
 {
     std::vector<Vector3> taken{PlayerPosition()};
-    for (const NPC* other : FindAllInScenes<NPC>(Search::Active))
+    for (const QueryHit& hit :
+         Physics::Current().OverlapSphere(middle, radius + _harvestableDiscoverDistance, {.IncludesTriggers = true}))
     {
-        if (other != this && other->_type == Type::Companion)
+        const NPC* other = hit.GetNode().Get<NPC>();
+        if (other && other != this && other->_type == Type::Companion)
         {
             taken.push_back(other->_moving ? other->_goal : other->GetNode().Position());
         }
