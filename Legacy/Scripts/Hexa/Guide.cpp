@@ -95,10 +95,7 @@ bool Guide::IsPointerClear() const
 {
     const UIElement& picture = *_pointer->GetNode().Children().front()->Get<UIElement>();
     const GridManager& grid = *GridManager::Instance();
-    const auto covers = [&](const UIElement& other) { return picture.ScreenRect().Overlaps(other.ScreenRect()); };
     return grid.ShareInSight(picture) > 0 && grid.ShareClearOfSigns(picture) > 0 &&
-           !covers(Joysticks::Instance()->Move().Plate()) &&
-           std::ranges::none_of(FindAllInScenes<CellUI>(Search::Active),
-                                [&](const CellUI* price) { return covers(*price->Get<UIElement>()); });
+           !picture.ScreenRect().Overlaps(Joysticks::Instance()->Move().Plate().ScreenRect());
 }
 }

@@ -20,7 +20,7 @@ public:
 private:
     bool IsPlayerBusy() const;
     void PointAtNextGoal();
-    // False if the pointer lies on a price or on the walking stick, or outside the window.
+    // False if the pointer lies on an animal's price or on the walking stick, or outside the window.
     bool IsPointerClear() const;
 
     Ref<WorldAnchor> _pointer;
