@@ -126,6 +126,36 @@ TEST_F(Joystick, ABlockThatOutlastsAFrameReleasesItByForce)
     EXPECT_FALSE(CatchesTouches());
 }
 
+TEST_F(Joystick, AFingerThatStaysDownDuringABlockSteersOnFromWhereItIs)
+{
+    const auto block = [this](InputEvent during)
+    {
+        auto look = Game.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked);
+        Game.Advance(0.1);
+        Do(std::move(during));
+        look.reset();
+        Game.Advance(0.1);
+    };
+    Do(FingerDown{0, Thumb});
+    Do(FingerMove{0, Thumb + Vector2(130, 0)});
+    block(FingerMove{0, Thumb + Vector2(200, 0)});
+    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 1.00 0.00", "released 1.00 0.00"));
+    EXPECT_NEAR(Base().x, Thumb.x + 200, 1);
+
+    Do(FingerMove{0, Thumb + Vector2(200, 130)});
+    block(FingerMove{0, Thumb});
+    Do(FingerUp{0, Thumb});
+    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 0.00 1.00", "released 0.00 1.00"));
+
+    // Once lifted, it taps again.
+    Do(FingerDown{0, Thumb});
+    block(FingerUp{0, Thumb});
+    Heard.clear();
+    Do(FingerDown{0, Thumb});
+    Do(FingerUp{0, Thumb});
+    EXPECT_THAT(Heard, ElementsAre("tap 400.00 600.00"));
+}
+
 TEST(PressInput, FollowsFingersAndStaysDownWhenDisabledUnderOne)
 {
     std::vector<PressStatus> heard;

@@ -40,6 +40,7 @@ public:
     const UIElement& Plate() const { return *_bg; }
 
     bool IsHeld() const override { return _finger.has_value(); }
+    Vector2 Center() const override { return _bg->ScreenCenter(); }
     float PushLength() const override;
 
 private:

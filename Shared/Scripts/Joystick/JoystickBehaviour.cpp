@@ -1,6 +1,7 @@
 #include "Shared/Scripts/Joystick/JoystickBehaviour.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/Window/Screen.h"
@@ -15,6 +16,23 @@ void JoystickBehaviour::OnCreated()
 {
     _knobRest = _knob->AnchoredPosition();
     _baseRest = _joystickParent->AnchoredPosition();
+    GetInput().FingerMoved.Subscribe(this,
+                                     [this](const Finger& finger)
+                                     {
+                                         if (_interrupted == finger.Id)
+                                         {
+                                             OnDrag({.Finger = finger.Id, .Position = finger.Position});
+                                         }
+                                     });
+    GetInput().FingerEnded.Subscribe(this,
+                                     [this](const Finger& finger)
+                                     {
+                                         if (_interrupted == finger.Id)
+                                         {
+                                             OnRelease({.Finger = finger.Id, .Position = finger.Position});
+                                             _interrupted.reset();
+                                         }
+                                     });
 }
 
 void JoystickBehaviour::SetSteerable(bool isSteerable)
@@ -24,9 +42,27 @@ void JoystickBehaviour::SetSteerable(bool isSteerable)
         return;
     }
     GetNode().SetActive(isSteerable);
-    if (!isSteerable)
+    if (isSteerable)
     {
-        Release(Vector2(0));
+        TakeUpInterrupted();
+        return;
+    }
+    const std::optional<int> finger = _finger;
+    Release(Vector2(0));
+    if (finger)
+    {
+        _interrupted = finger;
+    }
+}
+
+void JoystickBehaviour::TakeUpInterrupted()
+{
+    for (const Finger& finger : GetInput().Fingers())
+    {
+        if (_interrupted == finger.Id && !finger.HasEnded)
+        {
+            OnPress({.Finger = finger.Id, .Position = finger.Position});
+        }
     }
 }
 

@@ -72,7 +72,7 @@ void JoystickUIRoot::OnKnobRelease(Vector2 screenPosition)
     {
         Handle().Callbacks.HandleRelease(_joystick->Direction());
     }
-    else
+    else if (_joystick->CanTap())
     {
         Handle().Callbacks.HandleTap(screenPosition);
     }
