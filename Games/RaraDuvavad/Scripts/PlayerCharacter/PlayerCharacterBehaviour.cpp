@@ -11,6 +11,7 @@
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
+#include "Shared/Scripts/Joystick/Steering.h"
 
 namespace Corvalenta::RaraDuvavad
 {
@@ -69,7 +70,7 @@ void PlayerCharacterBehaviour::SetupAvatar(IAvatarBehaviour* avatar)
 
 void PlayerCharacterBehaviour::Steer(std::optional<Vector2> direction)
 {
-    _direction = direction;
+    _direction = direction && Shared::IsSteering(*direction) ? direction : std::nullopt;
     _isAxeVisible |= direction.has_value();
     UpdateAnimator();
 }

@@ -10,6 +10,7 @@
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/RovivOvoduze/Scripts/Carrying/CarriedStack.h"
+#include "Shared/Scripts/Joystick/Steering.h"
 
 namespace Corvalenta::RovivOvoduze
 {
@@ -30,7 +31,7 @@ void RovivOvoduzePlayerCharacterBehaviour::SetCamera(Camera* camera)
 void RovivOvoduzePlayerCharacterBehaviour::SetMoveDirection(std::optional<Vector2> direction)
 {
     const bool wasMoving = IsMoving();
-    _currentMoveDirection = direction;
+    _currentMoveDirection = direction && Shared::IsSteering(*direction) ? direction : std::nullopt;
     if (wasMoving != IsMoving())
     {
         _stack->SetLeaning(IsMoving());

@@ -36,7 +36,7 @@ public:
     // Directions of movement are relative to this camera's view.
     void SetCamera(Camera* camera);
     void SetMovementSpeed(float speed) { _moveSpeed = speed; }
-    // An empty direction makes the character stand.
+    // An empty direction makes the character stand, and so does one that is nearly zero.
     void SetMoveDirection(std::optional<Vector2> direction);
     bool IsMoving() const { return _currentMoveDirection.has_value(); }
     void SetCarryingState(bool isCarrying);
