@@ -3,6 +3,7 @@
 #include "Application/Scripts/Highlight/HighlightBackground.h"
 #include "Application/Scripts/Highlight/HighlightTapIndicator.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/UITweens.h"
 
 #include <algorithm>
@@ -61,6 +62,15 @@ void HighlightUIRoot::ShowHighlights(const HighlightedAreas& areas)
         HighlightTapIndicator& indicator = _tapIndicator.Instantiate(GetNode());
         indicator.Setup(area);
         _tapIndicators.emplace_back(indicator);
+    }
+}
+
+void HighlightUIRoot::OnPress(const PointerEvent& event)
+{
+    for (const Ref<HighlightTapIndicator>& indicator : _tapIndicators)
+    {
+        CompleteTweens(*indicator);
+        PunchScale(*indicator, Vector3(1), 0.6, 2).On(TimeBase::Unscaled);
     }
 }
 

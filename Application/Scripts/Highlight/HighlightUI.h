@@ -30,12 +30,15 @@ public:
 };
 
 // The overlay. Only highlighted elements can be touched below it.
-class HighlightUIRoot final : public UIRoot<HighlightUIHandle>, public ITouchFilter
+class HighlightUIRoot final : public UIRoot<HighlightUIHandle>, public ITouchFilter, public IPressHandler
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnLateUpdate() override;
     bool CatchesAt(Vector2 pixel) const override;
+    // Whoever touches the darkness is shown again where to tap.
+    void OnPress(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override {}
 
 protected:
     Task<> Show(CancellationToken ct) override;
