@@ -37,6 +37,8 @@ using namespace Shared;
 namespace
 {
 constexpr const char* GAME_SCENE = "RiviRuzozu/RiviRuzozu";
+// The level is won while the last passenger still jumps. The player sees them all on land before the result.
+constexpr double SecondsOfArrival = 1.8;
 }
 
 RiviRuzozuController::RiviRuzozuController(Services services) : _services(services) {}
@@ -158,6 +160,7 @@ Task<> RiviRuzozuController::SettleOutcome(CancellationToken ct)
         _services.SaveState.ModifyState(LevelUpCommand{});
         _services.Missions.AdvanceMission(RiviRuzozuConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
         _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), true);
+        co_await Delay(SecondsOfArrival);
         co_await _services.Screens.ShowLevelCompletedUI(ct);
     }
     else if (_services.Level.IsFailed())

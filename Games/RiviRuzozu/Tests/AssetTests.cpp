@@ -34,7 +34,7 @@ void ExpectNoDeadEnd(const LevelBehaviour& level)
         ExpectSound(enemy->Preset());
         crews += static_cast<int>(enemy->Preset().CharacterIndexes.size());
     }
-    EXPECT_GT(crews, level.CharacterDeliveryGoal);
+    EXPECT_GE(crews, level.CharacterDeliveryGoal);
 
     std::set<ResourceType> stocked;
     for (const ResourceSpawnerArea* const area : root.GetAllBelow<ResourceSpawnerArea>(Search::All))

@@ -183,7 +183,7 @@ TEST(RiviRuzozuLoop, TheNKeyWinsALevelOnlyForDevelopers)
     {
         LagoonTest game{{.Shell = {.Engine = {.HasDeveloperTools = isDeveloper}}}};
         game.PressKey(Key::N);
-        game.Advance(1);
+        game.Advance(3);
         EXPECT_EQ(game.IsShown(Skipper::Victory), isDeveloper);
     }
 }
@@ -228,7 +228,7 @@ TEST(RiviRuzozuHome, OnlyARaftThatArrivesWithEverybodyAndOutsideABattleDelivers)
     EXPECT_EQ(Delivered(), 1);
     EXPECT_FALSE(game.Raft()->DeliverCharacterToHome());
     arrive();
-    game.Await([&] { return game.IsShown(Skipper::Victory); }, "the level is won", 1);
+    game.Await([&] { return game.IsShown(Skipper::Victory); }, "the level is won", 3);
 }
 
 TEST(RiviRuzozuHome, TheZoneIsLeftWithTheOnlyPieceThatWasInIt)
