@@ -32,6 +32,8 @@ using namespace Application;
 namespace
 {
 constexpr ZoomTimes UnlockZoom{0.05, 1.5, 0.5};
+// The window with the free boost tokens would cover the cashier's arrival.
+constexpr double SecondsToGreetCashier = 2.5;
 constexpr const char* BoostMovementSpeedButtonId = "RovivOvoduzeBoostButtonMV";
 }
 
@@ -51,6 +53,10 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await ShowFirstUnlocks(ct);
     co_await _services.Lessons.ShowFirstSales(ct);
     co_await WaitForStars(ct);
+    if (!_services.BoostTokens.HasReceivedFreeTutorialTokens())
+    {
+        co_await Delay(SecondsToGreetCashier);
+    }
     co_await ShowBoostButtonTutorial(ct);
     co_await EarnAndUnlock(DudodEvodavConsts::SecondTableId, "Create a table!", ct);
     co_await ShowOffices(ct);

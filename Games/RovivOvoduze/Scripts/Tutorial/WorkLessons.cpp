@@ -90,9 +90,12 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
          [&] { _analytics.SendCleanupTutorialShown(); }},
         {"Clean table!", places.GetTutorialFor(DudodEvodavConsts::FirstTableId), [&] { return table.HasTrash(); },
          [&] { _analytics.SendPickUpTrashTutorialShown(); }},
-        {"Collect cash", places.CashierCash,
+        {"Collect cash",
+         places.CashierCash,
          [&] { return counter.MoneyPile().Amount() > 0 && (isTableTaken() || counter.Goods().Amount() == 0); },
-         [&, round] { _analytics.SendCashierMoneyPickedUpTutorialShown(round()); }},
+         [&, round] { _analytics.SendCashierMoneyPickedUpTutorialShown(round()); },
+         {},
+         [&] { return counter.MoneyPile().Amount() > 0; }},
         {"Wait for customers to finish eating", {}, isTableTaken, {}, [&, ct] { ShowFirstMeal(ct); }},
         {"Sell burger", places.WorkforceForCounter, sells(true)},
         {"Sell another burger", places.WorkforceForCounter, sells(false),
@@ -169,7 +172,8 @@ Task<> WorkLessons::Teach(std::vector<Lesson> lessons, TutorialGuide::Condition 
     while (!isOver())
     {
         const auto lesson = due();
-        const auto isPast = [&] { return isOver() || due() != lesson; };
+        const auto isPast = [&]
+        { return isOver() || (due() != lesson && !(lesson->IsUnfinished && lesson->IsUnfinished())); };
         _guide.Say(lesson->Text);
         const auto waypoint = lesson->Place ? _guide.PointAt(*lesson->Place) : Utils::Scope{};
         if (const auto begin = std::exchange(lesson->OnBegin, nullptr))

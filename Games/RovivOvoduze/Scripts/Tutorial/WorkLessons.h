@@ -50,6 +50,8 @@ private:
         TutorialGuide::Condition IsDue;
         std::function<void()> Report{};
         std::function<void()> OnBegin{}; // called the first time that the lesson is shown
+        // Once begun, the lesson stays while this is true, whatever else is due.
+        TutorialGuide::Condition IsUnfinished{};
     };
 
     TutorialEngine& Places() const;

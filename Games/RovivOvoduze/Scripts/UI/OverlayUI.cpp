@@ -43,7 +43,7 @@ void BoosterButton::Show(const std::optional<TimeAndTotal>& time)
 }
 
 COMPONENT(RovivOvoduzeOverlayUIRoot, UIRoot, _gameCurrency, _mapButton, _capacityBooster, _movementSpeedBooster,
-          _offerBadge)
+          _speedCaption, _offerBadge)
 
 void RovivOvoduzeOverlayUIRoot::Init()
 {
@@ -53,6 +53,7 @@ void RovivOvoduzeOverlayUIRoot::Init()
     _mapButton->Clicked.Subscribe(this, [&shown] { shown.Callbacks.OnMapButtonClick(); });
     Wire(*_capacityBooster, DudodEvodavConsts::CarryingCapacityPowerup, shown.CapacityBoosterDuration);
     Wire(*_movementSpeedBooster, DudodEvodavConsts::MovementSpeedPowerup, shown.SpeedBoosterDuration);
+    _speedCaption->ActiveWhile(shown.IsBoostForced);
     _offerBadge->Setup(shown.Time, shown.PremiumToGameCurrencyOffer);
     _offerBadge->Click.Subscribe(this, [&shown] { shown.Callbacks.OnPremiumToGameCurrencyOfferClick(); });
 }

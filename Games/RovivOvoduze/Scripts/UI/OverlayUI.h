@@ -53,6 +53,7 @@ public:
         ReadOnlyProperty<int> GameCurrencyAmount;
         ReadOnlyProperty<bool> IsMapShown;
         ReadOnlyProperty<bool> AreBoostsShown;
+        ReadOnlyProperty<bool> IsBoostForced;
         ReadOnlyProperty<std::optional<TimeAndTotal>> CapacityBoosterDuration;
         ReadOnlyProperty<std::optional<TimeAndTotal>> SpeedBoosterDuration;
         ReadOnlyProperty<std::optional<Shared::BadgeOffer>> PremiumToGameCurrencyOffer;
@@ -99,6 +100,7 @@ private:
     Ref<Button> _mapButton;
     Ref<BoosterButton> _capacityBooster;
     Ref<BoosterButton> _movementSpeedBooster;
+    Ref<Node> _speedCaption;
     Ref<Shared::OfferBadgeBehaviour> _offerBadge;
 };
 }

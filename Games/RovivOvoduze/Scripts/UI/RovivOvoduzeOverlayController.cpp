@@ -37,7 +37,7 @@ Task<> RovivOvoduzeOverlayController::OpenOverlayUI(CancellationToken run)
 {
     _run = run;
     const auto overlay = std::make_shared<RovivOvoduzeOverlayUIHandle>(RovivOvoduzeOverlayUIHandle::Content{
-        _record.GameCurrency(), _isMapShown, _areBoostsShown, _boosts.CapacityBoosterDuration(),
+        _record.GameCurrency(), _isMapShown, _areBoostsShown, _isBoostForced, _boosts.CapacityBoosterDuration(),
         _boosts.SpeedBoosterDuration(), _offer, _tweenedIcons, _time, *this});
     _ui.ShowUI(overlay, run).Forget();
     if (_record.Level().IsUnlocked(DudodEvodavConsts::UpgradeOfficeId))
@@ -63,7 +63,7 @@ void RovivOvoduzeOverlayController::OnBoosterButtonClick(const std::string& boos
 
 Task<> RovivOvoduzeOverlayController::BuyBoost(std::string type, CancellationToken ct)
 {
-    if (co_await _meta.TrySpendBoostTokens(1, {}, "sb_" + type, _isBoostForced, nullptr, ct))
+    if (co_await _meta.TrySpendBoostTokens(1, {}, "sb_" + type, _isBoostForced.Get(), nullptr, ct))
     {
         _boosts.OnBoosterUsed(type);
     }

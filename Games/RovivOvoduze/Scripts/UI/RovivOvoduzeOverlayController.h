@@ -45,8 +45,9 @@ public:
     void ShowBoosts() { _areBoostsShown.Set(true); }
     // An empty offer hides the badge.
     void SetPremiumToGameCurrencyOffer(std::optional<Shared::BadgeOffer> offer) { _offer.Set(offer); }
-    // While true, boost tokens are reported as spent because the tutorial asked for it.
-    void SetForcedBoost(bool isForced) { _isBoostForced = isForced; }
+    // While true, the button for speed says what it does, and boost tokens are reported as spent because the tutorial
+    // asked for it.
+    void SetForcedBoost(bool isForced) { _isBoostForced.Set(isForced); }
 
 private:
     void OnMapButtonClick() override;
@@ -65,6 +66,6 @@ private:
     Property<bool> _isMapShown;
     Property<bool> _areBoostsShown;
     Property<std::optional<Shared::BadgeOffer>> _offer;
-    bool _isBoostForced = false;
+    Property<bool> _isBoostForced;
 };
 }
