@@ -25,6 +25,7 @@ public:
     RoziRurizCharacter* Owner() const;
     float Size() const { return _size; }
     float SizeImpactMultiplier() const { return _sizeImpactMultiplier; }
+    Vector3 Middle() const { return _model->Position(); }
     Vector3 StandingPoint() const { return _standingPoint->Position(); }
 
     // Both amounts are in seconds.

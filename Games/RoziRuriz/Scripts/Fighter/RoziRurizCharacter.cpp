@@ -23,6 +23,8 @@ constexpr float LongestFall = 3.5f; // seconds
 constexpr float SecondsPerCrunch = 0.22f;
 constexpr float SizeWorthLaunching = 1.7f;
 }
+constexpr float StepLength = 0.1f;
+constexpr float LongestStep = 0.3f; // seconds; whoever needs longer is standing
 
 COMPONENT(RoziRurizCharacter, Component, _baseMoveSpeed, _boostedMoveSpeed, _inflightSteeringInfluence,
           _npcBallMinLaunchSize, _ballImpactFlyForce, _maxBallImpactFlyForce, _ballImpactUpwardFlyForce,
@@ -171,6 +173,10 @@ void RoziRurizCharacter::GrowBall()
     _secondsToCrunch -= DeltaTime();
     if (!_isNPC && _secondsToCrunch <= 0)
     {
+    if (!GathersSnow())
+    {
+        return;
+    }
         _secondsToCrunch = SecondsPerCrunch;
         _engine->PlaySound(_crunchSound, 0.6f + 0.7f / _myBall->Size(), 0.4f);
         if (_myBall->Size() > SizeWorthLaunching)
@@ -184,6 +190,19 @@ void RoziRurizCharacter::LostBall()
 {
     _myBall = nullptr;
     _moving = false;
+bool RoziRurizCharacter::GathersSnow()
+{
+    const Vector3 place = GetNode().Position();
+    _secondsSinceStep += DeltaTime();
+    if (glm::distance(place, _lastStep) > StepLength)
+    {
+        _lastStep = place;
+        _secondsSinceStep = 0;
+    }
+    return _secondsSinceStep < LongestStep &&
+           Physics::Current().Raycast({WithY(_myBall->Middle(), 1), -Axis::Up}, 2, {.Layers = _groundLayer});
+}
+
 }
 
 void RoziRurizCharacter::StopCharacter()

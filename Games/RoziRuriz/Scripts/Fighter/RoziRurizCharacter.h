@@ -81,6 +81,8 @@ private:
     void GrowBall();
     void TakeHit(RoziRurizerBall& ball, Vector3 point);
     void SetGravity(bool hasGravity);
+    // False while the fighter walks against something, or holds the ball over the sea.
+    bool GathersSnow();
     void ShowEffect(const Template<Node>& effect, Vector3 place) const;
     Task<> BoostSpeed();
 
@@ -161,5 +163,8 @@ private:
     TweenSlot _turn;
     TweenSlot _shrink;
     TweenSlot _dismount;
+    float _secondsToNextBall = 0;
+    Vector3 _lastStep{0};
+    float _secondsSinceStep = 0;
 };
 }
