@@ -113,6 +113,12 @@ TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
              game.Steer(1, 0); // over the bank, which sinks too
          },
          R"("HasBanks": true,)"},
+        {"You walked off the ice", R"("ROo", "OOS")", 0.1f,
+         [](ArenaTest& game)
+         {
+             game.Advance(3.6);
+             game.Steer(0, 1); // to where the floe has been
+         }},
     };
     for (const auto& c : cases)
     {
@@ -187,15 +193,15 @@ TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
     }
 }
 
-TEST(RoziRurizMatch, TheScreenPointsToTheLastRivalWhileHeIsOutOfThePicture)
+TEST(RoziRurizMatch, TheScreenPointsToTheNearestRivalWhileNoneIsInThePicture)
 {
     ArenaTest game{{.Assets = OnlyLevel(R"("ROOOOOOOSO")")}};
     game.CalmRivals();
     game.Advance(1);
-    EXPECT_TRUE(game.IsShown("RoziRurizUI/_marker"));
+    EXPECT_TRUE(game.IsShown("RoziRurizUI/Nearest"));
     game.Own().Place({{-14, 0, 0}, FromEuler(0, 0, 0)});
     game.Advance(2);
-    EXPECT_FALSE(game.IsShown("RoziRurizUI/_marker"));
+    EXPECT_FALSE(game.IsShown("RoziRurizUI/Nearest"));
 }
 
 TEST(RoziRurizMatch, TheLastArenaIsFollowedByTheFirstOfTheNextRound)

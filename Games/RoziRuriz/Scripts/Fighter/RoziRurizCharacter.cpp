@@ -19,6 +19,7 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float UnderPlatformHeight = -0.2f;
+constexpr float DeepestStep = 1;
 constexpr float LongestFall = 3.5f; // seconds
 constexpr float SecondsPerCrunch = 0.22f;
 constexpr float SizeWorthLaunching = 1.7f;
@@ -105,8 +106,11 @@ void RoziRurizCharacter::CheckUnderPlatformTime()
 {
     const bool isUnderPlatform = GetNode().Position().y <= UnderPlatformHeight;
     // Who walks on while his floe sinks gets over its bank. That is still the floe's fault, until he stands on firm
-    // ice.
-    _hasLostFloe = _engine->CurrentLevel()->IsSinkingBelow(GetNode().Position()) || (_hasLostFloe && !IsOverGround());
+    // ice. Who walks off firm ice may fall onto a floe that has long been gone, which is his own fault.
+    if (GetNode().Position().y > -DeepestStep && IsOverGround())
+    {
+        _hasLostFloe = _engine->CurrentLevel()->IsSinkingBelow(GetNode().Position());
+    }
     _underPlatformTime = isUnderPlatform ? _underPlatformTime + DeltaTime() : 0;
     if (_underPlatformTime > 1)
     {
