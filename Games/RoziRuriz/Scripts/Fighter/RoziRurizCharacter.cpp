@@ -241,7 +241,7 @@ void RoziRurizCharacter::TakeHit(RoziRurizerBall& ball, Vector3 point)
     _hittingCharacter = ball.Owner();
     _hitBy = _hittingCharacter ? _hittingCharacter->Name() : "Somebody";
     ball.Break();
-    ShowEffect(_impactEffect, point);
+    ShowEffect(_impactEffect, point, std::clamp(strength * 0.6f, 1.0f, 3.5f));
     Fly(point, strength);
 
     const bool isPlayersHit = _hittingCharacter && !_hittingCharacter->IsNPC();
@@ -249,7 +249,7 @@ void RoziRurizCharacter::TakeHit(RoziRurizerBall& ball, Vector3 point)
     _engine->PlaySound(_hitSound, 1, concernsPlayer ? 1 : 0.4f);
     if (auto* director = Camera::Main() ? Camera::Main()->Get<CameraDirector>() : nullptr; director && concernsPlayer)
     {
-        director->Shake(0.15f);
+        director->Shake(std::clamp(strength * 0.08f, 0.12f, 0.4f));
     }
     if (isPlayersHit)
     {
@@ -445,8 +445,8 @@ void RoziRurizCharacter::SetGravity(bool hasGravity)
     _rigidbody->SetSettings(settings);
 }
 
-void RoziRurizCharacter::ShowEffect(const Template<Node>& effect, Vector3 place) const
+void RoziRurizCharacter::ShowEffect(const Template<Node>& effect, Vector3 place, float scale) const
 {
-    effect.Instantiate(_engine->CurrentLevel()->GetNode(), {place, FromEuler(0, 0, 0)});
+    effect.Instantiate(_engine->CurrentLevel()->GetNode(), {place, FromEuler(0, 0, 0)}).SetLocalScale(scale);
 }
 }

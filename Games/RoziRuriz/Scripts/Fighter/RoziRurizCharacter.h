@@ -83,7 +83,9 @@ private:
     void SetGravity(bool hasGravity);
     // False while the fighter walks against something, or holds the ball over the sea.
     bool GathersSnow();
-    void ShowEffect(const Template<Node>& effect, Vector3 place) const;
+    void TakeHit(RoziRurizerBall& ball, Vector3 point);
+    void SetGravity(bool hasGravity);
+    void ShowEffect(const Template<Node>& effect, Vector3 place, float scale = 1) const;
     Task<> BoostSpeed();
 
     // Ends the running action and a rival's walk, and returns the token for the next action.
