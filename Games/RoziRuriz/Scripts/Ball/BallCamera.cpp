@@ -34,10 +34,12 @@ void BallCamera::OnUpdate()
     if (const RoziRurizCharacter* rival = isOnField ? _arena->LastRival() : nullptr)
     {
         _toLastRival = rival->GetNode().Position() - place;
+        _isLastFlight = rival->IsFlying() && _arena->RivalsByDistance().size() == 1;
     }
     else if (!isOnField || !_arena->MatchOver())
     {
         _toLastRival = Vector3(0);
+        _isLastFlight = false;
     }
 
     const RoziRurizerBall* ball = _fighter->MyBall();
@@ -46,6 +48,7 @@ void BallCamera::OnUpdate()
     const float distance = std::max(Lerp(1, _farthest, ballShare), Lerp(1, _farthestForRival, rivalShare));
     const Vector3 shift = !isOnField                   ? Vector3(0)
                           : _toLastRival == Vector3(0) ? Limit(-place * _stayingBehind, _farthestBehind)
+                          : _isLastFlight              ? Limit(_toLastRival * 0.6f, _farthestToRival * 2.0f)
                                                        : Limit(_toLastRival * 0.5f, _farthestToRival);
     // When the ball is gone, the damping of the camera makes the way back smooth.
     Get<VirtualCamera>()->SetFollowOffset(_usualOffset * distance + shift);

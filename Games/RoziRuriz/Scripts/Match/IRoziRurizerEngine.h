@@ -1,9 +1,12 @@
 #pragma once
 
+#include <vector>
+
 namespace Corvalenta::RoziRuriz
 {
 struct LevelLayout;
 class RoziRurizCharacter;
+class RoziRurizerBall;
 
 struct NextArena
 {
@@ -27,9 +30,10 @@ public:
     virtual bool IsGameOver() const = 0;
     // The arena of the next match. After a match has been decided, it is the one that follows.
     virtual NextArena GetNextArena() const = 0;
-    // The rival who is nearest to the player, once only one or two of them are left. Null before that, and when the
-    // match has been won.
-    virtual const RoziRurizCharacter* LastRival() const = 0;
+    // The rivals that are left, the one nearest to the player first.
+    virtual std::vector<const RoziRurizCharacter*> RivalsByDistance() const = 0;
+    // A rival's ball that rolls towards the player, or null.
+    virtual const RoziRurizerBall* ThreateningBall() const = 0;
 
 protected:
     ~IRoziRurizerEngine() = default;

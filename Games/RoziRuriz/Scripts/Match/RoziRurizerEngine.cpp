@@ -8,6 +8,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Games/RoziRuriz/Scripts/Level/LevelPieces.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizConstants.h"
@@ -28,7 +29,8 @@ using namespace RoziRurizConstants;
 namespace
 {
 constexpr int ShownCameraPriority = 10;
-constexpr int MostLastRivals = 2;
+constexpr float ThreatWidth = 1.5f;   // how far beside the player a ball may pass that still counts as a threat
+constexpr double SplashSeconds = 1.3; // before the result covers the splash of the last rival
 // Long enough to read the hint, although the camera still moves and there are other messages.
 constexpr double LavaHintSeconds = 5;
 constexpr double LaunchHintSeconds = 3;
@@ -99,23 +101,49 @@ NextArena RoziRurizerEngine::GetNextArena() const
             static_cast<int>(attempt / count) + 1};
 }
 
-const RoziRurizCharacter* RoziRurizerEngine::LastRival() const
+std::vector<const RoziRurizCharacter*> RoziRurizerEngine::RivalsByDistance() const
 {
-    if (_opponentCount > MostLastRivals)
+    std::vector<const RoziRurizCharacter*> rivals;
+    for (const auto& fighter : _remainingCharacters)
+    {
+        if (fighter->IsNPC())
+        {
+            rivals.push_back(fighter.Get());
+        }
+    }
+    std::ranges::sort(rivals, {}, [place = _playerCharacter->GetNode().Position()](const RoziRurizCharacter* rival)
+                      { return glm::distance(rival->GetNode().Position(), place); });
+    return rivals;
+}
+
+const RoziRurizCharacter* RoziRurizerEngine::NearestRival() const
+{
+    const auto rivals = RivalsByDistance();
+    return rivals.empty() ? nullptr : rivals.front();
+}
+
+const RoziRurizerBall* RoziRurizerEngine::ThreateningBall() const
+{
+    if (!_currentLevel || _matchOver)
     {
         return nullptr;
     }
-    const RoziRurizCharacter* nearest = nullptr;
-    const auto distance = [this](const RoziRurizCharacter& rival)
-    { return glm::distance(rival.GetNode().Position(), _playerCharacter->GetNode().Position()); };
-    for (const auto& fighter : _remainingCharacters)
+    const Vector3 place = _playerCharacter->GetNode().Position();
+    for (const Node* thing : _currentLevel->GetNode().Children())
     {
-        if (fighter->IsNPC() && (!nearest || distance(*fighter) < distance(*nearest)))
+        const auto* ball = thing->Get<RoziRurizerBall>();
+        if (!ball || ball->Owner() == _playerCharacter.Get())
         {
-            nearest = fighter.Get();
+            continue;
+        }
+        const Vector3 way = WithY(place - thing->Position(), 0);
+        const float ahead = glm::dot(way, thing->Forward());
+        if (ahead > 0 && glm::length(way - thing->Forward() * ahead) < ThreatWidth)
+        {
+            return ball;
         }
     }
-    return nearest;
+    return nullptr;
 }
 
 void RoziRurizerEngine::ShowNextSetting()
@@ -264,6 +292,10 @@ void RoziRurizerEngine::GameOver(bool wonGame)
 Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
 {
     _services->Joystick.SetJoystickEnabled(false);
+    if (wonGame)
+    {
+        co_await Delay(SplashSeconds);
+    }
     co_await _services->UI.SendQuery(ShowGameOverUI{wonGame, TellOutcome(wonGame), LossTitle()}, DestructionToken());
 }
 

@@ -40,7 +40,13 @@ public:
     void QuitMatch() override;
     bool IsGameOver() const override { return _gameOver; }
     NextArena GetNextArena() const override;
-    const RoziRurizCharacter* LastRival() const override;
+    std::vector<const RoziRurizCharacter*> RivalsByDistance() const override;
+    const RoziRurizerBall* ThreateningBall() const override;
+
+    // The rival that is nearest to the player, or null if none is left.
+    const RoziRurizCharacter* NearestRival() const;
+    // The same, but null while there are more than a few.
+    const RoziRurizCharacter* LastRival() const { return _opponentCount > MostLastRivals ? nullptr : NearestRival(); }
 
     // True once the match has been decided. The remaining rivals continue to fight behind the scoreboard.
     bool MatchOver() const { return _matchOver; }
@@ -65,6 +71,8 @@ public:
     void PlaySound(const Asset<AudioClip>& clip, float pitch = 1, float volume = 1) const;
 
 private:
+    static constexpr int MostLastRivals = 2;
+
     // Already in the menu, the world looks as in the next match.
     void ShowNextSetting();
     void PlaceLevel();
