@@ -72,6 +72,40 @@ TEST(RoziRurizFighter, ARivalWhoWasHitBeforeHisFirstStepCanStillBeStopped)
     EXPECT_LT(glm::distance(rival.GetNode().Position(), place), 0.3);
 }
 
+TEST(RoziRurizBall, GrowsOnlyOnTheIceAndWhileItsFighterGetsOn)
+{
+    const struct
+    {
+        Vector3 Place;
+        Vector2 Way;
+        bool Grows;
+    } cases[] = {{{-5, 0, 0}, {1, 0}, true},
+                 {{5.2f, 0, 0}, {1, 0}, false},       // against the bank, the ball hangs over the sea
+                 {{5.2f, 0, 0}, {0.8f, 0.6f}, false}, // along the bank
+                 {{0, 0, -1.3f}, {0, 1}, false}};     // against the snowman
+    for (const auto& c : cases)
+    {
+        ArenaTest game{{.Assets = OnlyLevel(R"("ROO", "OMO", "OSO")", 100, R"("HasBanks": true,)")}};
+        game.CalmRivals();
+        game.Own().Place({c.Place, FromEuler(0, 0, 0)});
+        game.Steer(c.Way.x, c.Way.y);
+        game.Advance(1);
+        ASSERT_TRUE(game.Own().MyBall());
+        EXPECT_EQ(game.Own().MyBall()->Size() > 1.4f, c.Grows) << c.Place.x << " " << c.Way.y;
+    }
+}
+
+TEST(RoziRurizFighter, ARivalLeavesABlinkingFloeWithoutGettingStuckAtABank)
+{
+    for (unsigned seed = 0; seed < 12; ++seed)
+    {
+        ArenaTest game{
+            {.Engine = {.Seed = seed}, .Assets = OnlyLevel(R"("S.r", "OOO")", 0.1f, R"("HasBanks": true,)")}};
+        game.Advance(3);
+        EXPECT_NEAR(game.Rivals().front()->GetNode().Position().y, 0, 0.05) << seed;
+    }
+}
+
 TEST(RoziRurizLevel, ABankHoldsWhoWalksAgainstItButNotWhoIsHitByABigBall)
 {
     ArenaTest game{{.Assets = OnlyLevel(R"("OOO", "RSO", "OOO")", 100, R"("HasBanks": true,)")}};

@@ -23,13 +23,13 @@ constexpr float DeepestStep = 1;
 constexpr float LongestFall = 3.5f; // seconds
 constexpr float SecondsPerCrunch = 0.22f;
 constexpr float SizeWorthLaunching = 1.7f;
-}
 constexpr float StepLength = 0.1f;
 constexpr float LongestStep = 0.3f; // seconds; whoever needs longer is standing
+}
 
 COMPONENT(RoziRurizCharacter, Component, _baseMoveSpeed, _boostedMoveSpeed, _inflightSteeringInfluence,
           _npcBallMinLaunchSize, _ballImpactFlyForce, _maxBallImpactFlyForce, _ballImpactUpwardFlyForce,
-          _npcReviveChance, _npcMaxBallSize, _characterLayer, _groundLayer, _ballParent, _isNPC,
+          _npcReviveChance, _npcMaxBallSize, _npcHuntChance, _characterLayer, _groundLayer, _ballParent, _isNPC,
           _npcWalkAffectedByGravity, _rigidbody, _impactEffect, _splashEffect, _cheerEffect, _waterLevel,
           _characterVisual, _speedBoostEffect, _flyEffect, _burnEffect, _crunchSound, _launchSound, _hitSound,
           _splashSound, _burnSound)
@@ -173,14 +173,14 @@ void RoziRurizCharacter::SetMoving(bool moving)
 
 void RoziRurizCharacter::GrowBall()
 {
-    _myBall->Grow(DeltaTime(), _boostTime > 0);
-    _secondsToCrunch -= DeltaTime();
-    if (!_isNPC && _secondsToCrunch <= 0)
-    {
     if (!GathersSnow())
     {
         return;
     }
+    _myBall->Grow(DeltaTime(), _boostTime > 0);
+    _secondsToCrunch -= DeltaTime();
+    if (!_isNPC && _secondsToCrunch <= 0)
+    {
         _secondsToCrunch = SecondsPerCrunch;
         _engine->PlaySound(_crunchSound, 0.6f + 0.7f / _myBall->Size(), 0.4f);
         if (_myBall->Size() > SizeWorthLaunching)
@@ -190,10 +190,6 @@ void RoziRurizCharacter::GrowBall()
     }
 }
 
-void RoziRurizCharacter::LostBall()
-{
-    _myBall = nullptr;
-    _moving = false;
 bool RoziRurizCharacter::GathersSnow()
 {
     const Vector3 place = GetNode().Position();
@@ -207,6 +203,11 @@ bool RoziRurizCharacter::GathersSnow()
            Physics::Current().Raycast({WithY(_myBall->Middle(), 1), -Axis::Up}, 2, {.Layers = _groundLayer});
 }
 
+void RoziRurizCharacter::LostBall()
+{
+    _myBall = nullptr;
+    _moving = false;
+    _secondsToNextBall = SecondsWithoutBall;
 }
 
 void RoziRurizCharacter::StopCharacter()

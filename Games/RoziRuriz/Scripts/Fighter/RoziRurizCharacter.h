@@ -75,12 +75,12 @@ public:
     Application::AvatarId Avatar;
 
 private:
+    static constexpr float SecondsWithoutBall = 1; // of a rival, after a launch or when its ball broke
+
     void CheckUnderPlatformTime();
     void CheckFlightMoveInput();
     void TurnTo(Vector2 stick);
     void GrowBall();
-    void TakeHit(RoziRurizerBall& ball, Vector3 point);
-    void SetGravity(bool hasGravity);
     // False while the fighter walks against something, or holds the ball over the sea.
     bool GathersSnow();
     void TakeHit(RoziRurizerBall& ball, Vector3 point);
@@ -104,6 +104,8 @@ private:
     void StartCharacter();
     Task<> BaseLoop(CancellationToken ct);
     Task<> GoToRandomPoint(CancellationToken ct);
+    Vector3 ChooseGoal() const;
+    void LaunchOrRenewBall();
     bool WantsToLaunch() const;
     bool OtherPlayerOnFront() const;
 
@@ -123,6 +125,7 @@ private:
     float _ballImpactUpwardFlyForce = 0.5f;
     float _npcReviveChance = 1;
     float _npcMaxBallSize = 3;
+    float _npcHuntChance = 1; // chance that a walk leads to the player while no other rival is nearer to him
     LayerMask _characterLayer = 0;
     LayerMask _groundLayer = 0;
     Ref<Node> _ballParent;
@@ -160,13 +163,13 @@ private:
     float _underPlatformTime = 0;
     float _boostTime = 0;
     float _secondsToCrunch = 0;
+    float _secondsToNextBall = 0;
+    Vector3 _lastStep{0};
+    float _secondsSinceStep = 0;
     CancellationSource _action;
     CancellationSource _walk;
     TweenSlot _turn;
     TweenSlot _shrink;
     TweenSlot _dismount;
-    float _secondsToNextBall = 0;
-    Vector3 _lastStep{0};
-    float _secondsSinceStep = 0;
 };
 }

@@ -170,13 +170,13 @@ Task<> RoziRurizLevel::DropLevelPieces()
 
 Task<> RoziRurizLevel::DropPiece(Ref<RoziRurizLevelPiece> piece)
 {
+    _doomedLevelPieces.push_back(piece);
     piece->FlashWarningHilight();
     co_await Delay(_warningTime);
     piece->StopFlashing();
     piece->ShowSinking();
-    _sinkingLevelPieces.push_back(piece);
     co_await MoveYTo(*piece, SunkHeight, SinkSeconds);
-    std::erase(_sinkingLevelPieces, piece);
+    std::erase(_doomedLevelPieces, piece);
     piece->GetNode().SetActive(false);
 }
 
@@ -194,12 +194,19 @@ Collider* RoziRurizLevel::GetNearestCollider(Vector3 position) const
 
 bool RoziRurizLevel::IsSinkingBelow(Vector3 position) const
 {
-    return std::ranges::any_of(_sinkingLevelPieces,
-                               [position](const auto& piece)
-                               {
-                                   const Vector3 way = glm::abs(position - piece->GetNode().Position());
-                                   return std::max(way.x, way.z) < FloeSize / 2 && way.y < TallestStep;
-                               });
+    const RoziRurizLevelPiece* piece = FindDoomedPiece(position);
+    return piece && !piece->IsFlashing();
+}
+
+const RoziRurizLevelPiece* RoziRurizLevel::FindDoomedPiece(Vector3 position) const
+{
+    const auto found = std::ranges::find_if(_doomedLevelPieces,
+                                            [position](const auto& piece)
+                                            {
+                                                const Vector3 way = glm::abs(position - piece->GetNode().Position());
+                                                return std::max(way.x, way.z) < FloeSize / 2 && way.y < TallestStep;
+                                            });
+    return found == _doomedLevelPieces.end() ? nullptr : found->Get();
 }
 
 Collider* RoziRurizLevel::GroundCollider() const
@@ -236,6 +243,17 @@ Vector3 RoziRurizLevel::GetRandomGroundPointInRange(Vector3 position) const
         return GetRandomPointOnNearestCollider(position);
     }
     return GetRandomPointFromCollider(*GetRandom().Pick(inRange));
+}
+
+Vector3 RoziRurizLevel::GetRandomReachablePoint(Vector3 position) const
+{
+    constexpr int MostLooks = 5;
+    Vector3 point = GetRandomGroundPointInRange(position);
+    for (int look = 1; look < MostLooks && !IsWayOverGround(position, point); ++look)
+    {
+        point = GetRandomGroundPointInRange(position);
+    }
+    return point;
 }
 
 Vector3 RoziRurizLevel::GetRandomGroundPointTowards(Vector3 goal, Vector3 position) const
