@@ -5,6 +5,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
@@ -173,6 +174,14 @@ Task<> Train::TweenToNextGrid(CancellationToken ct)
 void Train::ShowPassanger(int seat)
 {
     _passangers.at(static_cast<std::size_t>(seat - 1)).model->SetActive(true);
+}
+
+void Train::EmptySeats()
+{
+    for (const Passanger& seat : _passangers)
+    {
+        ScaleTo(*seat.model, 0, 0.4).Eased(Ease::InBack);
+    }
 }
 
 // The middle of the edge through which the train enters the current block.

@@ -54,6 +54,7 @@ public:
 
     // Seats are counted from 1.
     void ShowPassanger(int seat);
+    void EmptySeats();
 
 private:
     Task<> Drive(CancellationToken ct);

@@ -17,6 +17,15 @@ void TrainCars::AddPassanger()
     --_passangerCapacity;
 }
 
+void TrainCars::ClearPassangers()
+{
+    _passangers = 0;
+    for (const Ref<Train>& car : _trainCars)
+    {
+        car->EmptySeats();
+    }
+}
+
 void TrainCars::CheckPassangerCapacity()
 {
     constexpr int seatsOfCar = 3;

@@ -20,7 +20,7 @@ public:
     const ReadOnlyProperty<int>& Passangers() const { return _passangers; }
     void AddPassanger();
     // Lets all passengers get off.
-    void ClearPassangers() { _passangers = 0; }
+    void ClearPassangers();
 
     // Adds a car on the block of the last vehicle.
     void CreateTrainCar();
