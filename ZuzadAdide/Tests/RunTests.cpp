@@ -304,7 +304,14 @@ TEST_F(RunTest, TheViewRestsWhileABlockIsHeld)
     Game.Advance(1);
     EXPECT_EQ(camera.Position(), before);
     Finger<FingerUp>(cell);
-    Game.Advance(1.1);
+    Game.Advance(0.5);
+    EXPECT_EQ(camera.Position(), before) << "he may go on at once";
+    Game.Advance(0.5);
+    const Node& other = *FindPlain(PresentGrid(), false).front();
+    Finger<FingerDown>(other);
+    EXPECT_FALSE(PresentGrid().Get<BlockDrag>()->Dragged()) << "the view moves under his finger";
+    Finger<FingerUp>(other);
+    Game.Advance(0.9);
     EXPECT_FLOAT_EQ(camera.Position().z, before.z + 9);
 }
 

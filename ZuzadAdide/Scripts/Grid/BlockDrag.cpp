@@ -40,7 +40,8 @@ void BlockDrag::OnStart()
 
 void BlockDrag::Take(const Finger& finger)
 {
-    if (finger.Id != Pointer || !IsActive())
+    const GameManager* manager = Grid().Manager();
+    if (finger.Id != Pointer || !IsActive() || (manager && manager->IsViewMoving()))
     {
         return;
     }

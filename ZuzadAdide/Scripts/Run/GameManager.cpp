@@ -3,6 +3,8 @@
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"
@@ -177,24 +179,23 @@ void GameManager::MoveTrainToNextGrid()
     }
 }
 
-// The camera rests while the player holds a block. Otherwise the block would suddenly be over another grid.
+// The camera waits until the player pauses. Otherwise his next drag would begin on another block than he aimed at.
 Task<> GameManager::MoveCamera(Vector3 end, CancellationToken ct)
 {
-    const Vector3 start = _cameraParent->Position();
-    for (float share = 0; share < 1;)
-    {
-        co_await NextFrame();
-        if (!IsBlockHeld())
-        {
-            share = std::min(share + DeltaTime(), 1.0f);
-            _cameraParent->SetPosition(Lerp(start, end, share));
-        }
-    }
+    constexpr double pause = 0.7;
+    _isViewMoving = false;
+    co_await WaitUntil([this] { return GetClock().Now() - _lastTouch > pause; });
+    _isViewMoving = true;
+    co_await MoveTo(*_cameraParent, end, 1).Eased(Ease::Linear);
+    _isViewMoving = false;
 }
 
-bool GameManager::IsBlockHeld() const
+void GameManager::OnUpdate()
 {
-    return std::ranges::any_of(_grids, [](const Ref<CellGrid>& grid) { return grid->Get<BlockDrag>()->Dragged(); });
+    if (std::ranges::any_of(GetInput().Fingers(), [](const Finger& finger) { return !finger.HasBegunOverUI; }))
+    {
+        _lastTouch = GetClock().Now();
+    }
 }
 
 void GameManager::MoveTrainCarToNextGrid(Train& trainCar)

@@ -34,6 +34,7 @@ class GameManager final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
+    void OnUpdate() override;
 
     Train& GetTrain() const { return *_train; }
     TrainCars& Cars() const { return *_cars; }
@@ -44,6 +45,7 @@ public:
     // True after the train has come to a gap. If the player closes the gap, trains go on.
     bool IsStuck() const { return _stuck; }
     void SetStuck(bool isStuck) { _stuck = isStuck; }
+    bool IsOver() const;
 
     const ReadOnlyProperty<int>& TotalLevel() const { return _totalLevel; }
     const ReadOnlyProperty<int>& Coins() const { return _coins; }
@@ -51,6 +53,8 @@ public:
     const ReadOnlyProperty<bool>& IsWayFree() const { return _isWayFree; }
     // The oldest grid first. During the run, the locomotive is on the last but one.
     const std::vector<Ref<CellGrid>>& Grids() const { return _grids; }
+    // While the view moves to the next grid, a finger would miss its block.
+    bool IsViewMoving() const { return _isViewMoving; }
     // How many track pieces a new grid swaps with plain blocks.
     int PiecesToDisplace() const { return _autoDisplace ? _totalLevel + _piecesToDisplaceAtStart : 0; }
 
@@ -80,7 +84,6 @@ private:
     void FillGrid(CellGrid& grid, const std::string& levelName);
     std::string NextLevelName();
     Task<> MoveCamera(Vector3 end, CancellationToken ct);
-    bool IsBlockHeld() const;
     Task<> TempSlowSpeed(CancellationToken ct);
     void DepositPassangers();
 
@@ -128,5 +131,8 @@ private:
     bool _stuck = false;
     Routine _slowStart;
     Routine _cameraMove;
+    bool _isViewMoving = false;
+    double _lastTouch = -1; // time at which the player last touched the grids
+    bool _hasSwapped = false;
 };
 }
