@@ -3,6 +3,7 @@
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/GameTest.h"
 #include "Legacy/Scripts/Manager/GameData.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
@@ -141,7 +142,7 @@ TEST(ZuzadAdidePlayer, HasNoKeysOfDevelopers)
     game.Advance(0.2);
     EXPECT_EQ(&RunOf(game).GetTrain().GetGrid(), &grid);
     EXPECT_EQ(grid.Cells().front()->GetBlock(), block);
-    EXPECT_FLOAT_EQ(RunOf(game).TrainSpeed(), 1.3f);
+    EXPECT_FLOAT_EQ(RunOf(game).TrainSpeed(), 0.8f);
 }
 
 TEST_F(RunTest, CruiseSpeedGrowsUntilItIsFast)
@@ -254,6 +255,20 @@ TEST_F(RunTest, ASwapOnTheNextGridCompletesItOnceThatIsClosedToo)
     EXPECT_NE(&PresentGrid(), &next);
 }
 
+TEST(ZuzadAdidePlayer, IsWarnedOfTheGapAndToldWhatToDoIfHeOnlyWatches)
+{
+    GameTest game{"ZuzadAdide"};
+    const Node& mark = *FindNode("Gap Warning")->FindBelow("Gap Mark");
+    EXPECT_FALSE(mark.IsActive());
+    game.Await([&] { return mark.IsActive(); }, "he is warned", 40);
+    game.Advance(1);
+    EXPECT_FALSE(RunOf(game).IsOver());
+    const Vector3 gap = mark.Position();
+    game.Await([&] { return RunOf(game).IsOver(); }, "the train is at the gap", 10);
+    EXPECT_LT(glm::distance(RunOf(game).GetTrain().GetNode().Position(), gap), 0.7f);
+    EXPECT_THAT(game.TextOf("_gameOverPopup/Frame/_gameOverReason"), testing::StartsWith("Drag a piece of track"));
+}
+
 TEST_F(RunTest, OnlyASwapCompletesAGrid)
 {
     GoToNextGrid();
@@ -290,10 +305,10 @@ TEST_F(RunTest, APieceThatIsHeldOverTheGapDropsWhenTheTrainArrives)
     Game.Await([&] { return swap->To->GetBlock() == piece; }, "the piece has dropped", 40);
     Game.Advance(0.3);
     EXPECT_TRUE(swap->To->IsTraveled());
-    EXPECT_FALSE(Game.IsShown("_gameOverPopup"));
+    EXPECT_FALSE(Run().IsOver());
 }
 
-TEST_F(RunTest, TheViewRestsWhileABlockIsHeld)
+TEST_F(RunTest, TheViewMovesOnlyWhenThePlayerPausesAndLetsNoBlockBeTakenMeanwhile)
 {
     Game.Advance(0.1);
     const Node& camera = Camera::Main()->GetNode();

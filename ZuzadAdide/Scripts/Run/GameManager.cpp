@@ -235,6 +235,7 @@ Task<> GameManager::TempSlowSpeed(CancellationToken ct)
 
 void GameManager::CheckIfLevelComplete(Block& movedBlock)
 {
+    _hasSwapped = true;
     CellGrid& grid = movedBlock.GetCell().GetGrid();
     const Block& entry = *grid.StartCell()->GetBlock();
     const bool carriesTrain = &grid == &_train->GetGrid();
@@ -362,7 +363,7 @@ void GameManager::GameOver()
         _stuck = true;
         car->ResetTrain();
     }
-    ShakeRotation(*_train, {0, 0, 14}, 0.5);
+    ShakeRotation(*_train, {0, 0, 20}, 0.9);
     for (const Ref<CellGrid>& grid : _grids)
     {
         grid->Get<BlockDrag>()->PutBack(); // or the finger would go on playing behind the popup
@@ -371,8 +372,17 @@ void GameManager::GameOver()
     PayGems();
 }
 
+bool GameManager::IsOver() const
+{
+    return _hud->IsGameOverShown();
+}
+
 std::string GameManager::DescribeEnd() const
 {
+    if (!_hasSwapped)
+    {
+        return "Drag a piece of track into the gap\nbefore the train gets there!";
+    }
     const bool isStationAhead = _grids.back()->IsStation();
     const std::size_t next = isStationAhead ? _land : (_land + 1) % _lands.size();
     return fmt::format("You reached board {}!\n{} more to {}.", _totalLevel.Get(),

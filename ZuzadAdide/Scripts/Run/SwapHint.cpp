@@ -24,7 +24,7 @@ Task<> SwapHint::ShowUntilClosed()
     _hand->Follow(*_place);
     const Ref<CellGrid> grid = _run->Grids().back();
     co_await Race([this, grid](CancellationToken ct) { return MoveHand(grid, std::move(ct)); },
-                  WaitUntil([grid] { return grid && !FindNextSwap(*grid); }));
+                  WaitUntil([run = _run, grid] { return run && (run->IsOver() || (grid && !FindNextSwap(*grid))); }));
     _hand->GetNode().SetActive(false);
 }
 
