@@ -131,6 +131,7 @@ PLAY_THROUGH("SandBox")
 {
     player.Advance(1.5);
     Mine(player, "Block Wood", 9);
+    Mine(player, "Block Soil", 4);
     DrainThePond(player);
     BakeBricks(player);
     player.WalkAlong({{22.5f, 0, 2.2f}, {15, 0, 2.8f}});

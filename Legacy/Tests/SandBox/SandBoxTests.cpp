@@ -330,14 +330,14 @@ TEST(SandBoxMining, ASiteIsBuiltOverSeveralVisitsAndEachMemberIsPaidOnce)
     EXPECT_EQ(site.Requirements()[0]->Amount(), 4);
     EXPECT_NEAR(site.Requirements()[0]->GetNode().Position().x, 15, 1e-3f);
 
-    yard.Give("Brick", 5);
+    yard.Give("Soil", 5);
     for (int visit = 0; visit < 3; ++visit)
     {
         yard.PutHero({12, 0, 2.8f});
         yard.PutHero({15, 0, 2.8f});
         yard.Advance(0.8);
     }
-    EXPECT_EQ(yard.Owned("Brick"), 1);
+    EXPECT_EQ(yard.Owned("Soil"), 1);
     ASSERT_EQ(yard.World.Blocks().size(), 1u);
     EXPECT_EQ(yard.KindAt({15, 5, 2}), "Hut");
     EXPECT_EQ(yard.Gems(), 6);
