@@ -18,9 +18,9 @@
 namespace Corvalenta::Legacy::SandBox
 {
 COMPONENT(ItemInventoryMenu, Component, _animator, _itemList, _itemButton, _toggleButton, _emptyNote)
-COMPONENT(ButtonBlock, Component, _removeBlock, Optional(_nameText), Optional(_amountText))
-COMPONENT(UIManager, Component, _scrollContent, _blockButton, _mineButton, _miningActiveIndicator, _openingHint,
-          _erasingHint)
+COMPONENT(ButtonBlock, Component, _removeBlock, Optional(_nameText), Optional(_amountText), Optional(_chosenMark))
+COMPONENT(UIManager, Component, _scrollContent, _blockButton, _mineButton, _miningActiveIndicator, _miningOffIndicator,
+          _openingHint, _erasingHint)
 
 // ---- The bar ----
 
@@ -115,6 +115,15 @@ void ButtonBlock::ShowAmount(int amount)
     _amountText->Set(amount);
 }
 
+void ButtonBlock::ShowChosen(bool isChosen)
+{
+    Get<Button>()->SetInteractable(!isChosen);
+    if (_chosenMark)
+    {
+        _chosenMark->SetActive(isChosen);
+    }
+}
+
 void ButtonBlock::ButtonPressed()
 {
     UIManager::Instance()->Choose(*this);
@@ -147,6 +156,12 @@ void UIManager::ButtonToggleMine()
     GameManager::Instance()->ToggleMining();
 }
 
+void UIManager::ShowMining(bool isMining)
+{
+    _miningActiveIndicator->SetActive(isMining);
+    _miningOffIndicator->SetActive(!isMining);
+}
+
 void UIManager::ShowErasing(bool isErasing)
 {
     _erasingHint->SetActive(isErasing);
@@ -158,9 +173,9 @@ void UIManager::ShowErasing(bool isErasing)
 
 void UIManager::Choose(const ButtonBlock& chosen)
 {
-    for (const ButtonBlock* button : GetNode().GetAllBelow<ButtonBlock>(Search::All))
+    for (ButtonBlock* button : GetNode().GetAllBelow<ButtonBlock>(Search::All))
     {
-        button->Get<Button>()->SetInteractable(button != &chosen);
+        button->ShowChosen(button == &chosen);
     }
 }
 }

@@ -60,6 +60,8 @@ public:
     void ShowBlock(int blockIndex, const Block& block);
     // The number is hidden if it is 0.
     void ShowAmount(int amount);
+    // The chosen button cannot be pressed again.
+    void ShowChosen(bool isChosen);
     void ButtonPressed();
 
 private:
@@ -67,6 +69,7 @@ private:
     int _blockIndex = 0;
     Ref<Text> _nameText;
     Ref<Text> _amountText;
+    Ref<Node> _chosenMark;
 };
 
 // The palette, which shows how many blocks of each kind have been collected, and the switch for mining.
@@ -78,7 +81,7 @@ public:
 
     void UpdateAmounts();
     void ButtonToggleMine();
-    void ShowMining(bool isMining) { _miningActiveIndicator->SetActive(isMining); }
+    void ShowMining(bool isMining);
     void ShowErasing(bool isErasing);
     // Disables the chosen button and enables all others.
     void Choose(const ButtonBlock& chosen);
@@ -88,6 +91,7 @@ private:
     Template<ButtonBlock> _blockButton;
     Ref<Button> _mineButton;
     Ref<Node> _miningActiveIndicator;
+    Ref<Node> _miningOffIndicator;
     Ref<Node> _openingHint; // disappears by itself after a while
     Ref<Node> _erasingHint;
     std::vector<Ref<ButtonBlock>> _blockButtons;
