@@ -12,6 +12,7 @@
 #include "Engine/Scene/SceneEnding.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Hexa/Player.h"
@@ -104,6 +105,10 @@ bool Prototype::IsMeant(const Button& button)
     }
     _askedButton = button;
     _question->SetActive(true);
+    // The bubble's arrow stands below the home button, and follows to the other one.
+    UIElement& bubble = *_question->FindBelow("AgainHint")->Get<UIElement>();
+    bubble.LayoutNow();
+    bubble.SetAnchoredPosition({button.GetNode().LocalPosition().x - _homeButton->GetNode().LocalPosition().x, 0});
     _asking.Stop();
     _asking = StartRoutine(
         [this](CancellationToken) -> Task<>
