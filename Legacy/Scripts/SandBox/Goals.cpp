@@ -3,8 +3,8 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
-#include "Engine/Time/Clock.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Manager/Manager.h"
@@ -19,22 +19,25 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace Corvalenta::Legacy::SandBox
 {
-COMPONENT(Goals, Component, _sites, _secondsToAlarm, _next, _nextText, _arrow, _crystalBar, _crystalHealth, _news,
-          _newsText)
+COMPONENT(Goals, Component, _sites, _outside, _next, _nextText, _arrow, _crystalBar, _crystalHealth, _news, _newsText,
+          _gemText)
 
 namespace
 {
 constexpr int BlocksPerGem = 2;
 constexpr float GemsOfWholeCrystal = 12;
 constexpr double SecondsOfNews = 6;
+constexpr double SecondsBetweenLooks = 0.5;
 constexpr float DistanceOfArrow = 4; // an arrow to something nearer would only turn wildly
 }
 
 void Goals::OnStart()
 {
+    _gemText->Follow(Manager::Instance()->Gems());
     for (const Ref<Construction>& site : _sites)
     {
         site->Completed.Subscribe(
@@ -48,13 +51,13 @@ void Goals::OnStart()
         _crystal = *crystal;
         _wholeHealth = _crystal->Health();
         std::ranges::copy(FindAllInScenes<NPC>(Search::Active), std::back_inserter(_monsters));
+        Repeat(*this, SecondsBetweenLooks, -1, [this] { ListenForMonsters(); });
     }
 }
 
 void Goals::OnUpdate()
 {
-    _time += DeltaTime();
-    if (!_monsters.empty() && _time > _secondsToAlarm)
+    if (_isAlarm)
     {
         WatchTheCrystal();
     }
@@ -63,7 +66,7 @@ void Goals::OnUpdate()
     _next->SetActive(_isAlarm || site != _sites.end());
     if (_isAlarm)
     {
-        PointAt(_crystal->GetNode().Position(), "Guard the crystal");
+        PointAt(NearestMonster()->GetNode().Position(), "Stop the monsters");
     }
     else if (site != _sites.end())
     {
@@ -71,16 +74,21 @@ void Goals::OnUpdate()
     }
 }
 
+void Goals::ListenForMonsters()
+{
+    const NPC* first = NearestMonster();
+    if (!_isAlarm && !_monsters.empty() && (!first || first->CanReachPosition(_outside)))
+    {
+        _isAlarm = true;
+        Tell("Monsters are out! Hit them, or switch your pick off and wall in your crystal.");
+    }
+}
+
 void Goals::WatchTheCrystal()
 {
     const float health = _crystal && !_crystal->IsDead() ? _crystal->Health() / _wholeHealth : 0;
-    if (!std::exchange(_isAlarm, true))
-    {
-        Tell("Monsters are breaking out! Put blocks round your crystal.");
-    }
     _crystalHealth->SetFill(health);
-    const bool isOver = std::ranges::none_of(_monsters, [](const Ref<NPC>& unit) { return unit && !unit->IsDead(); });
-    if (health > 0 && !isOver)
+    if (health > 0 && NearestMonster())
     {
         return;
     }
@@ -88,6 +96,26 @@ void Goals::WatchTheCrystal()
     _monsters.clear();
     health > 0 ? Pay(static_cast<int>(std::ceil(health * GemsOfWholeCrystal)), "Your crystal is safe!")
                : Tell("The crystal is gone!");
+}
+
+const NPC* Goals::NearestMonster() const
+{
+    const NPC* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::max();
+    for (const Ref<NPC>& monster : _monsters)
+    {
+        if (!monster || monster->IsDead() || !_crystal)
+        {
+            continue;
+        }
+        const float way = glm::distance(monster->GetNode().Position(), _crystal->GetNode().Position());
+        if (way < shortest)
+        {
+            shortest = way;
+            nearest = monster.Get();
+        }
+    }
+    return nearest;
 }
 
 void Goals::PointAt(Vector3 goal, const std::string& text)

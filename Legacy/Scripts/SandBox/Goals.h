@@ -27,13 +27,16 @@ public:
     void OnUpdate() override;
 
 private:
+    void ListenForMonsters();
     void WatchTheCrystal();
+    // The living one that is nearest to the crystal. Null if all are dead.
+    const NPC* NearestMonster() const;
     void PointAt(Vector3 goal, const std::string& text);
     void Tell(const std::string& news);
     void Pay(int gems, const std::string& reason);
 
     std::vector<Ref<Construction>> _sites; // in the order in which the player is sent there
-    float _secondsToAlarm = 40;            // when the player hears of the monsters, long before they get out
+    Vector3 _outside{0};                   // a place before the monsters' gate. The alarm begins when they can go there
     Ref<Node> _next;                       // hidden if nothing is left to do
     Ref<Text> _nextText;
     Ref<Node> _arrow;
@@ -41,11 +44,11 @@ private:
     Ref<Image> _crystalHealth;
     Ref<Node> _news;
     Ref<Text> _newsText;
+    Ref<Text> _gemText;
 
     Ref<Block> _crystal;
-    float _wholeHealth = 0; // the crystal's health at the start
-    std::vector<Ref<NPC>> _monsters;
-    float _time = 0;
+    float _wholeHealth = 0;          // the crystal's health at the start
+    std::vector<Ref<NPC>> _monsters; // empty when the fight is over
     bool _isAlarm = false;
     Routine _telling;
 };

@@ -113,29 +113,38 @@ TEST(SandBoxPlay, ThePlayThroughComesToItsEnd)
     EXPECT_EQ(GridManager::Instance()->CheckIfBlocksInSameCoordinates(), 0);
 }
 
-TEST(SandBoxPlay, TurretsSaveTheCrystalFromTheMonstersAndAWallSavesMoreOfIt)
+TEST(SandBoxPlay, TheCrystalIsLostUnlessAWallOrThePlayersPickDefendsIt)
 {
-    const auto gemsForCrystal = [](const char* wall)
+    const auto gemsForCrystal = [](bool hasWall, bool doesFight)
     {
         PrototypeTest game{"SandBox"};
         GridManager& world = *GridManager::Instance();
         const Vector3Int crystal{7, 19, 0};
         for (const Vector3Int& cell : GetBlockSubCoordinates(crystal - Vector3Int(1, 1, 0), {3, 3, 1}))
         {
-            if (wall && cell != crystal)
+            if (hasWall && cell != crystal)
             {
-                world.AddBlock(world.GetBlockByName(wall), cell);
+                world.AddBlock(world.GetBlockByName("Block Wood"), cell);
             }
         }
         world.Simulation().Simulate(0).Forget();
-        game.Await([&] { return game.IsShown("_next/_crystalBar"); }, "the alarm", 60);
-        game.Await([&] { return !game.IsShown("_next/_crystalBar"); }, "the end of the fight", 180);
-        EXPECT_TRUE(world.GetBlock(crystal));
+        game.Await([&] { return game.IsShown("_next/_crystalBar"); }, "the alarm", 90);
+        const float health = world.GetBlock(crystal)->Health();
+        EXPECT_FALSE(game.AdvanceUntil([&] { return world.GetBlock(crystal)->Health() < health; }, 9));
+        GameManager::Instance()->ToggleMining(); // spares the wall, but no monster
+        while (game.IsShown("_next/_crystalBar"))
+        {
+            if (doesFight)
+            {
+                game.PutHero({9.2f, 0, 19.5f});
+            }
+            game.Advance(0.5);
+        }
         return game.Gems();
     };
-    const int unguarded = gemsForCrystal(nullptr);
-    EXPECT_GT(unguarded, 0);
-    EXPECT_GT(gemsForCrystal("Block Soil"), unguarded + 2);
+    EXPECT_EQ(gemsForCrystal(false, false), 0);
+    EXPECT_GT(gemsForCrystal(true, false), 4);
+    EXPECT_GT(gemsForCrystal(false, true), 4);
 }
 
 TEST(SandBoxGrid, BlocksLandOnTheLowestFreeLevel)
