@@ -4,6 +4,7 @@
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Drawing/Environment.h"
 #include "Engine/Drawing/Surroundings.h"
+#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Collider.h"
@@ -26,6 +27,15 @@
 
 namespace Corvalenta::Legacy::Slide
 {
+namespace
+{
+// Outlasts the scene, which is loaded anew for each race.
+struct Rematch final : EngineSystem
+{
+    bool IsWanted = false;
+};
+}
+
 COMPONENT(GameManager, Component, _startDelay, _playerStartDelay, _jumpDelay, _testEnd, _startSceen, _startButton,
           _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _standing, _placeText,
           _reward, _againButton, _advice, _endCollider, _playerEndCollider, _splashEffect, _waterFogColor)
@@ -38,7 +48,16 @@ void GameManager::OnStart()
     EndRace.Subscribe(this, &GameManager::ShowPlace);
     SetFog(7.5f, 52.7f);
 
-    _againButton->Clicked.Subscribe(this, [this] { GetNode().GetOrAdd<ChangeScene>().ResetScene(); });
+    _againButton->Clicked.Subscribe(this,
+                                    [this]
+                                    {
+                                        Engine::Current().Get<Rematch>().IsWanted = true;
+                                        GetNode().GetOrAdd<ChangeScene>().ResetScene();
+                                    });
+    if (std::exchange(Engine::Current().Get<Rematch>().IsWanted, false))
+    {
+        StartRematch().Forget();
+    }
     std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
     _racers.assign(racers.begin(), racers.end());
     GetRandom().Shuffle(racers);
@@ -47,6 +66,12 @@ void GameManager::OnStart()
         _jumpDelay += 0.1f;
         racer->SetJumpDelay(_jumpDelay);
     }
+}
+
+Task<> GameManager::StartRematch()
+{
+    co_await NextFrame(); // the racers have to start first
+    StartButton();
 }
 
 void GameManager::StartButton()
@@ -75,11 +100,11 @@ int GameManager::Place() const
 
 void GameManager::ShowPlace()
 {
-    const int ahead =
-        static_cast<int>(std::ranges::count_if(_racers, [](const Ref<SlideNPC>& racer) { return racer->HasJumped(); }));
-    const int gems = static_cast<int>(_racers.size()) - ahead;
-    _placeText->Set(ahead == 0 ? "You won!" : fmt::format("Place {} of {}", ahead + 1, _racers.size() + 1));
-    _advice->SetActive(ahead > 0);
+    const int place = Place();
+    const int racers = static_cast<int>(_racers.size()) + 1;
+    const int gems = racers - place;
+    _placeText->Set(place == 1 ? "You won!" : fmt::format("Place {} of {}", place, racers));
+    _advice->SetActive(place > 1);
     _reward->GetNode().Parent()->SetActive(gems > 0);
     _reward->Set(gems);
     Manager::Instance()->AddGemsAnimated(gems, 2.6);

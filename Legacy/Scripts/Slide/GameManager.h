@@ -53,6 +53,8 @@ private:
     int Place() const;
     // At the end. Each racer behind the player is worth a gem.
     void ShowPlace();
+    // Who slides again has seen the start screen already.
+    Task<> StartRematch();
     Task<> RunStart();
     Task<> OpenFog();
     void SetFog(float start, float end) const;

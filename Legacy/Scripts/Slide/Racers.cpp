@@ -123,33 +123,57 @@ bool JumpSign::LetsOut(float share, int side) const
     return side == _side && way > _from && way < _to;
 }
 
+float JumpSign::YawOut(float share) const
+{
+    constexpr float atSign = 24;
+    constexpr float perShare = 1500;
+    const float late = std::max(share - Get<SplineFollower>()->Share(), 0.0f);
+    return static_cast<float>(_side) * (atSign + perShare * late);
+}
+
 void ChuteRim::OnUpdate()
 {
     constexpr float halfWidth = 2.8f; // leaves the racer in the picture also on narrow screens
-    constexpr float speedOut = 8;
-    constexpr float yawOut = 24; // straight ahead, the racer would miss the chute behind the bend
+    constexpr float speed = 18;       // units per second sideways, for who swipes faster or jumps
+    SlidePlayerController& player = *SlidePlayerController::Instance();
     const Vector3 place = GetNode().LocalPosition();
-    if (std::abs(place.x) < halfWidth)
+    float x = std::clamp(place.x, -halfWidth, halfWidth);
+    const int side = SwipedSide();
+    if (player.CanSteer())
     {
-        return;
-    }
-    const float side = place.x < 0 ? -1 : 1;
-    const auto letsOut = [&](const JumpSign* sign)
-    { return sign->LetsOut(_follower->Share(), static_cast<int>(side)); };
-    if (std::ranges::none_of(_signs->GetAllBelow<JumpSign>(Search::Active), letsOut))
-    {
-        _rest = halfWidth * side;
-    }
-    else if (std::abs(place.x - _rest) < 0.01f)
-    {
-        _rest += speedOut * side * DeltaTime();
-        SlidePlayerController::Instance()->SlideTo(_rest, yawOut * side);
+        if (const JumpSign* sign = _jumpYaw == 0 ? FindSign(side) : nullptr)
+        {
+            _jumpYaw = sign->YawOut(_follower->Share());
+        }
+        const float now = player.GetNode().LocalPosition().x;
+        const float step = speed * DeltaTime();
+        // The racer follows also when the finger is gone already.
+        x = _jumpYaw == 0 ? x : now + std::copysign(step, _jumpYaw);
+        player.SlideTo(MoveTowards(now, x, step), _jumpYaw);
     }
     else
     {
-        _rest = place.x; // the finger still moves
+        _jumpYaw = 0;
     }
-    GetNode().SetLocalPosition(WithX(place, _rest));
+    GetNode().SetLocalPosition(WithX(place, x));
+}
+
+int ChuteRim::SwipedSide()
+{
+    constexpr float shortest = 0.12f;
+    constexpr float memory = 0.5f; // seconds, for who swipes a moment before the arrows
+    const Pointer pointer = Pointer::Current();
+    const float before = pointer.WentDown ? 0 : MoveTowards(_swipe, 0, shortest / memory * DeltaTime());
+    _swipe = std::clamp(before + pointer.Movement.x / Screen::Current().SwipeWidth(), -2 * shortest, 2 * shortest);
+    return std::abs(_swipe) < shortest ? 0 : _swipe < 0 ? -1 : 1;
+}
+
+const JumpSign* ChuteRim::FindSign(int side) const
+{
+    const auto signs = _signs->GetAllBelow<JumpSign>(Search::Active);
+    const auto sign =
+        std::ranges::find_if(signs, [&](const JumpSign* s) { return s->LetsOut(_follower->Share(), side); });
+    return sign == signs.end() ? nullptr : *sign;
 }
 
 // ---- The player ----
@@ -178,13 +202,15 @@ float SlidePlayerController::Share() const
     return _flying ? _splineProjector->Share() : _follower->Share();
 }
 
+bool SlidePlayerController::CanSteer() const
+{
+    return _active && !_flying && !_landing.IsRunning() && _time > SecondsBeforeSteering;
+}
+
 void SlidePlayerController::SlideTo(float x, float yaw)
 {
-    if (_active && !_flying && !_landing.IsRunning())
-    {
-        GetNode().SetLocalPosition(WithX(GetNode().LocalPosition(), x));
-        GetNode().SetRotation(_follower->GetNode().Rotation() * FromEuler(0, yaw, 0));
-    }
+    GetNode().SetLocalPosition(WithX(GetNode().LocalPosition(), x));
+    GetNode().SetRotation(_follower->GetNode().Rotation() * FromEuler(0, yaw, 0));
 }
 
 void SlidePlayerController::JumpToTrack()
@@ -213,7 +239,7 @@ void SlidePlayerController::OnUpdate()
 
 void SlidePlayerController::Ride()
 {
-    if (_time <= SecondsBeforeSteering || _landing.IsRunning())
+    if (!CanSteer())
     {
         _time += DeltaTime();
         return;
@@ -368,7 +394,6 @@ void SlidePlayerController::FinalJump()
     _landing.Stop();
     _offer.Stop();
     _againHint->SetActive(false);
-    _you->SetActive(false);
     GetNode().SetParent(nullptr);
     Game().ShowEndCamera();
     StartRoutine([this](CancellationToken ct)

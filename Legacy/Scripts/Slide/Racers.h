@@ -29,6 +29,9 @@ public:
 
     // Whether the rim is open at this share of the chute. `side` is -1 for the left rim and 1 for the right one.
     bool LetsOut(float share, int side) const;
+    // By how many degrees a racer who jumps there turns out of the chute's direction, so that he lands behind the bend.
+    // Who jumps late turns more, and so gains as much as the others.
+    float YawOut(float share) const;
 
 private:
     int _side = -1;
@@ -38,8 +41,9 @@ private:
     float _to = 0;
 };
 
-// Keeps the drag target inside the chute, except where a sign lets the player out. From anywhere else the player would
-// miss the chute further down, and drift to the sea. Whoever already rides along the rim when it opens slides out.
+// Keeps the drag target inside the chute, and lets the player jump over the edge where a sign's arrows pass. Wherever
+// he rides, the same swipe towards the arrows' side does it. From anywhere else he would miss the chute further down,
+// and drift to the sea.
 class ChuteRim final : public Component
 {
 public:
@@ -50,9 +54,17 @@ public:
     void OnUpdate() override;
 
 private:
+    // The side to which the player has just swiped, or 0.
+    int SwipedSide();
+    // The sign that lets the player out on that side, or null.
+    const JumpSign* FindSign(int side) const;
+
     Ref<SplineFollower> _follower; // the player's
     Ref<Node> _signs;              // the parent of all signs
-    float _rest = 0;               // the drag target's x after the last frame at the rim
+    // How far the finger has just moved to the right, as a share of `Screen::SwipeWidth`. It fades.
+    float _swipe = 0;
+    // Degrees to the right by which the racer turns out of the chute: from a swipe at a sign until he flies, else 0.
+    float _jumpYaw = 0;
 };
 
 // The player's racer. It slides along the chute with its `SplineFollower`, while a finger moves it sideways. Beyond the
@@ -72,8 +84,10 @@ public:
     bool IsFlying() const { return _flying; }
     // How much of the chute lies behind the racer, also while it flies over it.
     float Share() const;
+    // False also for a moment after the start and after each landing.
+    bool CanSteer() const;
     // Moves the racer to this distance from the middle of the chute, and turns it by `yaw` degrees out of the chute's
-    // direction. Does nothing unless it slides.
+    // direction. Only for a racer that can steer.
     void SlideTo(float x, float yaw);
     const SplineFollower& Follower() const { return *_follower; }
 

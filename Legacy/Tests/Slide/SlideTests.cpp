@@ -117,35 +117,33 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
     }
 }
 
-TEST(SlideRules, WhoSwipesTooEarlySlidesOutAtTheSign)
+TEST(SlideRules, WhoSwipesTooEarlyStaysAtTheRimAndCanSwipeAgain)
 {
     PrototypeTest game{"Slide"};
     const SlidePlayerController& racer = *SlidePlayerController::Instance();
     GameManager::Instance()->StartButton();
     game.Advance(3);
-    float side = -1;
-    for (const Node* sign : FindNode("Jumps")->Children())
+    const float jump = FindNode("Jumps")->Children().front()->Get<SplineFollower>()->Share();
+    const auto swipe = [&]
     {
-        for (const bool holds : {false, true})
+        game.Press(Spot::MiddleOfScreen());
+        game.Slide(-0.42f, 0.12);
+        game.Lift();
+    };
+    for (const bool swipesAgain : {false, true})
+    {
+        SCOPED_TRACE(swipesAgain);
+        FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.08f);
+        game.Advance(0.7);
+        swipe();
+        game.Await([&] { return racer.Follower().Share() > jump - 0.005f; }, "he is at the arrows", 3);
+        EXPECT_LT(game.Hero().LocalPosition().x, -2.7f) << "also a quick swipe takes him to the rim";
+        if (swipesAgain)
         {
-            SCOPED_TRACE(testing::Message() << sign->Name() << side << holds);
-            const float jump = sign->Get<SplineFollower>()->Share();
-            FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.06f);
-            game.Advance(0.7);
-            game.Press(Spot::MiddleOfScreen());
-            game.Slide(side * 0.42f, 0.2);
-            if (!holds)
-            {
-                game.Lift();
-            }
-            EXPECT_FALSE(racer.IsFlying());
-            game.Await([&] { return racer.IsFlying(); }, "he flies", 3);
-            game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
-            EXPECT_GT(racer.Follower().Share(), jump + 0.05f);
-            game.Lift();
-            game.Advance(1);
+            swipe();
         }
-        side = -side;
+        game.Advance(0.5);
+        EXPECT_EQ(racer.IsFlying(), swipesAgain);
     }
 }
 
@@ -176,7 +174,7 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
     game.Press(Spot::MiddleOfScreen());
     game.Slide(-0.4f, 0.2);
     ASSERT_TRUE(SlidePlayerController::Instance()->IsFlying());
-    game.Slide(0.8f, 0.3);
+    game.Slide(8, 0.3);
     game.Lift();
     game.Advance(2);
     EXPECT_FALSE(game.IsShown("Canvas/Again"));
@@ -209,13 +207,15 @@ std::string PlaceAfterCutting(int cuts, std::uint64_t seed)
     return game.TextOf("Finish/Place");
 }
 
-TEST(SlideRules, WhoCutsAllBendsWinsAndWhoOnlySlidesComesLast)
+TEST(SlideRules, EachBendThatIsCutWinsPlacesAndOnlyAllOfThemTheRace)
 {
     for (const std::uint64_t seed : {1, 2, 3})
     {
         SCOPED_TRACE(seed);
-        EXPECT_EQ(PlaceAfterCutting(3, seed), "You won!");
         EXPECT_EQ(PlaceAfterCutting(0, seed), "Place 9 of 9");
+        EXPECT_THAT(PlaceAfterCutting(1, seed), testing::AnyOf("Place 6 of 9", "Place 7 of 9"));
+        EXPECT_THAT(PlaceAfterCutting(2, seed), testing::AnyOf("Place 3 of 9", "Place 4 of 9"));
+        EXPECT_EQ(PlaceAfterCutting(3, seed), "You won!");
     }
 }
 
@@ -229,9 +229,9 @@ TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
         const std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
         for (int i = 0; i < ahead; ++i)
         {
-            racers.at(i)->GetNode().FindBelow("_follower")->Get<SplineFollower>()->SetShare(1);
+            racers.at(i)->GetNode().FindBelow("_follower")->Get<SplineFollower>()->SetShare(0.99f); // still on the
+                                                                                                    // chute
         }
-        game.Advance(0.1);
         FindNode("Follower")->Get<SplineFollower>()->SetShare(0.98f);
         game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place");
         EXPECT_EQ(game.TextOf("Finish/Place"), place);
