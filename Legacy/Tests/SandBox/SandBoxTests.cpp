@@ -5,6 +5,7 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Input/InputEvent.h"
+#include "Engine/Math/Quaternion.h"
 #include "Engine/Math/Ray.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Scene/Scene.h"
@@ -279,6 +280,19 @@ TEST(SandBoxMining, BlowsHitTheNearestBlockThatCanBeMined)
     yard.Advance(0.5);
     EXPECT_EQ(yard.Owned("Stone"), 8);
     EXPECT_EQ(yard.Game.BackPack()->ResourceCount(), 10);
+}
+
+TEST(SandBoxMining, ATouchedBlockIsMinedWhereverThePlayerFaces)
+{
+    Yard yard;
+    yard.Game.ToggleMining();
+    yard.PutHero({12.5f, 0, 4.6f});
+    for (int mined = 1; mined <= 4; ++mined)
+    {
+        yard.Hero().SetRotation(FromEuler(0, 90.0f * static_cast<float>(mined), 0));
+        yard.Put("Wood", {12, 5, 0});
+        yard.Await([&] { return yard.Owned("Wood") == mined; }, "the wood is mined");
+    }
 }
 
 TEST(SandBoxMining, ThePackClosesItsGapsAndThePaletteOnlyCountsUp)
