@@ -104,6 +104,7 @@ void BlockEditor::Drop()
     {
         bar.DecreaseAmount(*button, true);
         AnimateBlockPlace(*block, block->GetNode().Position(), 0.3);
+        UIManager::Instance()->WarnOfPick();
         World().Simulation().Simulate(0).Forget();
     }
     bar.DeExtend(true);

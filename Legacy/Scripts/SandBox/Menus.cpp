@@ -20,7 +20,7 @@ namespace Corvalenta::Legacy::SandBox
 COMPONENT(ItemInventoryMenu, Component, _animator, _itemList, _itemButton, _toggleButton, _emptyNote)
 COMPONENT(ButtonBlock, Component, _removeBlock, Optional(_nameText), Optional(_amountText), Optional(_chosenMark))
 COMPONENT(UIManager, Component, _scrollContent, _blockButton, _mineButton, _miningActiveIndicator, _miningOffIndicator,
-          _openingHint, _erasingHint)
+          _openingHint, _erasingHint, _pickHint)
 
 // ---- The bar ----
 
@@ -160,6 +160,18 @@ void UIManager::ShowMining(bool isMining)
 {
     _miningActiveIndicator->SetActive(isMining);
     _miningOffIndicator->SetActive(!isMining);
+    if (_pickHint && !isMining)
+    {
+        _pickHint->SetActive(false);
+    }
+}
+
+void UIManager::WarnOfPick()
+{
+    if (_pickHint && _miningActiveIndicator->IsActive())
+    {
+        _pickHint->SetActive(true);
+    }
 }
 
 void UIManager::ShowErasing(bool isErasing)

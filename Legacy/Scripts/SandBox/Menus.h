@@ -82,6 +82,8 @@ public:
     void UpdateAmounts();
     void ButtonToggleMine();
     void ShowMining(bool isMining);
+    // Tells the player once that his pick will take down again what he builds, if it is on.
+    void WarnOfPick();
     void ShowErasing(bool isErasing);
     // Disables the chosen button and enables all others.
     void Choose(const ButtonBlock& chosen);
@@ -94,6 +96,7 @@ private:
     Ref<Node> _miningOffIndicator;
     Ref<Node> _openingHint; // disappears by itself after a while
     Ref<Node> _erasingHint;
+    Ref<Node> _pickHint; // disappears by itself after a while
     std::vector<Ref<ButtonBlock>> _blockButtons;
 };
 }
