@@ -116,3 +116,18 @@ TEST(RestaurantTutorial, TellsWhoWalksAcrossASquareToStopThere)
     test.Advance(2);
     EXPECT_TRUE(SavedLevel().IsUnlocked("Table 1"));
 }
+
+TEST(RestaurantTutorial, LetsThePlayerCollectTheCashBeforeItSpeaksOfTheTable)
+{
+    RestaurantTest test{R"("GameCurrency": 0, "HasBeenGivenInitialMoney": true,
+        "PileCounts": {"Cashier Counter Money": 5, "Table 1 Burgers": 1},
+        "CustomersAtTables": {"1": {"SeatIndexes": [{"BurgerCount": 1}, {"SeatIndex": 1, "BurgerCount": 1}]}},
+        "Unlocks": [{"Name": "Entrance", "UpgradeLevel": 1}, {"Name": "Table 1", "UpgradeLevel": 1},
+            {"Name": "Burger Machine 1", "UpgradeLevel": 1}, {"Name": "Cashier Counter", "UpgradeLevel": 1}])"};
+    EXPECT_EQ(test.Owner.Instruction(), "Collect cash");
+    test.Await([] { return PileNamed("Table 1 Trash").Amount() > 0; }, "the guests have eaten", 60);
+    test.Advance(2);
+    EXPECT_EQ(test.Owner.Instruction(), "Collect cash");
+    test.PutPlayerAt(PileNamed("Cashier Counter Money").GetNode(), 2);
+    EXPECT_EQ(test.Owner.Instruction(), "Clean table!");
+}
