@@ -158,6 +158,10 @@ bool Construction::TryToPlace(Block& member)
     {
         return false;
     }
+    if (Block* inTheWay = _grid->GetBlock(member.Coordinates()); inTheWay && !inTheWay->IsDead())
+    {
+        inTheWay->Die(true); // goes back to the player
+    }
     Node& node = member.GetNode();
     node.SetActive(true);
     const Vector3 place = node.Position();

@@ -335,6 +335,7 @@ TEST(SandBoxMining, ASiteIsBuiltOverSeveralVisitsAndEachMemberIsPaidOnce)
 {
     Yard yard;
     const Construction& site = *FindNode("Hut")->Get<Construction>();
+    yard.Put("Stone", {14, 4, 0}); // where the hut will stand
     yard.Give("Wood", 12);
     for (int visit = 0; visit < 8; ++visit)
     {
@@ -363,6 +364,7 @@ TEST(SandBoxMining, ASiteIsBuiltOverSeveralVisitsAndEachMemberIsPaidOnce)
     EXPECT_EQ(yard.Owned("Soil"), 1);
     ASSERT_EQ(yard.World.Blocks().size(), 1u);
     EXPECT_EQ(yard.KindAt({15, 5, 2}), "Hut");
+    EXPECT_EQ(yard.Owned("Stone"), 1);
     EXPECT_EQ(yard.Gems(), 6);
 }
 
