@@ -175,6 +175,14 @@ Task<> RoziRurizLevel::DropPiece(Ref<RoziRurizLevelPiece> piece)
     co_await Delay(_warningTime);
     piece->StopFlashing();
     piece->ShowSinking();
+    for (Node* part : piece->GetNode().Children())
+    {
+        if (part->Layer() == BankLayer)
+        {
+            // Otherwise it would still be seen above the sea when the floe is below.
+            ScaleTo(*part, 0, 0.7).Delayed(1);
+        }
+    }
     co_await MoveYTo(*piece, SunkHeight, SinkSeconds);
     std::erase(_doomedLevelPieces, piece);
     piece->GetNode().SetActive(false);
