@@ -1,5 +1,6 @@
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 
+#include "Application/Scripts/Avatars/IAvatarBehaviour.h"
 #include "Engine/Cameras/CameraDirector.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
@@ -23,6 +24,7 @@ constexpr float DeepestStep = 1;
 constexpr float LongestFall = 3.5f; // seconds
 constexpr float SecondsPerCrunch = 0.22f;
 constexpr float SizeWorthLaunching = 1.7f;
+constexpr float SizeForLava = 1.7f; // of a ball that does not melt before the other side
 constexpr float StepLength = 0.1f;
 constexpr float LongestStep = 0.3f; // seconds; whoever needs longer is standing
 }
@@ -68,6 +70,13 @@ void RoziRurizCharacter::ResetCharacter()
     _characterVisual->ShowOutline(false); // only needed on the field; it looks bad in the menu's close-up
     _speedBoostEffect->SetActive(false);
     Recover(action).Forget();
+}
+
+const Node* RoziRurizCharacter::Hat() const
+{
+    const Application::IAvatarBehaviour* avatar = _characterVisual->Avatar();
+    const Node* slot = avatar ? avatar->PropSlot() : nullptr;
+    return slot && !slot->Children().empty() ? slot->Children().front() : nullptr;
 }
 
 int RoziRurizCharacter::Stars() const
@@ -177,7 +186,13 @@ void RoziRurizCharacter::GrowBall()
     {
         return;
     }
+    const float before = _myBall->Size();
     _myBall->Grow(DeltaTime(), _boostTime > 0);
+    if (!_isNPC && _engine->HasLava() && before < SizeForLava && _myBall->Size() >= SizeForLava)
+    {
+        ShowEffect(_impactEffect, _myBall->Middle());
+        _engine->PraiseCarryingBall();
+    }
     _secondsToCrunch -= DeltaTime();
     if (!_isNPC && _secondsToCrunch <= 0)
     {
@@ -358,6 +373,7 @@ void RoziRurizCharacter::Drown(Fall fall)
     const CancellationToken action = BeginAction();
     if (ComesBack())
     {
+        _engine->Report(_name + " climbed out");
         JumpBack(action).Forget();
         return;
     }

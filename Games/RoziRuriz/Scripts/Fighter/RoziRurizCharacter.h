@@ -67,6 +67,8 @@ public:
     Fall LastFall() const { return _lastFall; }
     // The name of the fighter whose ball has hit this one last. That fighter may be out of the match by now.
     const std::string& HitBy() const { return _hitBy; }
+    // Null if the fighter wears none.
+    const Node* Hat() const;
     // The stars on the scoreboard: one for each kill, and those for the rank unless the fighter gave up.
     int Stars() const;
 

@@ -75,7 +75,7 @@ void RoziRurizerEngine::StartGame()
     _isLaunchExplained = GetGameSaveState(_services->SaveState).Attempt > 0;
     PlaceLevel();
     SetUpFighters();
-    _lavaHintEnd = 0;
+    _hintEnd = 0;
     _services->Joystick.SetJoystickEnabled(true);
     _focusMode.Set(true);
     const Vector3 spawnPoint = _currentLevel->GetRandomSpawnPoint();
@@ -86,7 +86,9 @@ void RoziRurizerEngine::StartGame()
     _services->UI.SendQuery(SwitchToGameplayUI{true});
     UpdateUI();
     _services->UI.SendQuery(SetupScoreBoard{_opponentCount + 1});
-    if (_currentLevel->GetNode().GetBelow<LavaWalkway>(Search::Active))
+    _hasLava = _currentLevel->GetNode().GetBelow<LavaWalkway>(Search::Active) != nullptr;
+    _isCarryingBallPraised = false;
+    if (_hasLava)
     {
         ExplainLava(false);
     }
@@ -226,6 +228,10 @@ void RoziRurizerEngine::RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizC
     {
         RewardDefeat(defeated);
     }
+    else if (defeated.IsNPC())
+    {
+        Report(defeated.Name() + " is out");
+    }
     AddToScoreBoard(defeated);
     if (_remainingCharacters.size() == 1)
     {
@@ -251,21 +257,38 @@ void RoziRurizerEngine::ShowHitMessage(const RoziRurizCharacter& character) cons
     _services->UI.SendQuery(AddNotifier{"You hit " + character.Name(), false});
 }
 
+void RoziRurizerEngine::Report(const std::string& news) const
+{
+    if (!_matchOver && GetClock().Now() >= _hintEnd)
+    {
+        _services->UI.SendQuery(AddNotifier{news, false});
+    }
+}
+
+void RoziRurizerEngine::PraiseCarryingBall()
+{
+    if (!std::exchange(_isCarryingBallPraised, true))
+    {
+        _services->UI.SendQuery(AddNotifier{"Big enough to cross the lava!", false, LaunchHintSeconds});
+    }
+}
+
 void RoziRurizerEngine::ExplainLaunch()
 {
     if (!std::exchange(_isLaunchExplained, true))
     {
+        _hintEnd = GetClock().Now() + LaunchHintSeconds;
         _services->UI.SendQuery(AddNotifier{"Let go to launch!", false, LaunchHintSeconds});
     }
 }
 
 void RoziRurizerEngine::ExplainLava(bool hasBall)
 {
-    if (GetClock().Now() < _lavaHintEnd)
+    if (GetClock().Now() < _hintEnd)
     {
         return;
     }
-    _lavaHintEnd = GetClock().Now() + LavaHintSeconds;
+    _hintEnd = GetClock().Now() + LavaHintSeconds;
     _services->UI.SendQuery(AddNotifier{hasBall ? "Too small! Roll a bigger ball" : "Cross lava on a big snowball!",
                                         false, LavaHintSeconds});
 }
@@ -296,7 +319,8 @@ Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
     {
         co_await Delay(SplashSeconds);
     }
-    co_await _services->UI.SendQuery(ShowGameOverUI{wonGame, TellOutcome(wonGame), LossTitle()}, DestructionToken());
+    co_await _services->UI.SendQuery(
+        ShowGameOverUI{wonGame, TellOutcome(wonGame), LossTitle(), _playerCharacter->Stars()}, DestructionToken());
 }
 
 std::string RoziRurizerEngine::LossTitle() const
@@ -419,7 +443,8 @@ Task<> RoziRurizerEngine::AddRandomAvatarVisuals(ICharacterVisuals& visuals, Roz
         hatIds.push_back(hat->Id());
     }
     // Chosen here and not by the controller, so that the scoreboard can show the same avatar.
-    character.Avatar = GetRandom().Pick(avatarIds);
+    const std::vector<AvatarId> unused = WithoutThoseInTheMatch(avatarIds);
+    character.Avatar = GetRandom().Pick(unused);
     co_await _services->Visuals.AddRandomAvatarVisualsAndUpdateAppearance(std::vector{character.Avatar}, hatIds,
                                                                           visuals, ct);
 
@@ -429,6 +454,17 @@ Task<> RoziRurizerEngine::AddRandomAvatarVisuals(ICharacterVisuals& visuals, Roz
     {
         _characterSprites = co_await _services->Avatars.GetIconsForAvatarsWithDisposalTarget(avatarIds, GetNode(), ct);
     }
+}
+
+std::vector<AvatarId> RoziRurizerEngine::WithoutThoseInTheMatch(const std::vector<AvatarId>& avatarIds) const
+{
+    std::vector<AvatarId> unused = avatarIds;
+    std::erase(unused, _services->Avatars.CurrentAvatar().Get());
+    for (const auto& fighter : _remainingCharacters)
+    {
+        std::erase(unused, fighter->Avatar);
+    }
+    return unused.empty() ? avatarIds : unused;
 }
 
 Template<Node> RoziRurizerEngine::GetIconById(const AvatarId& id) const

@@ -62,6 +62,11 @@ public:
     // Called when a fighter is out of the match. `killer` is the owner of the ball that hit the fighter last, or null.
     void RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizCharacter* killer);
     void ShowHitMessage(const RoziRurizCharacter& character) const;
+    // Shows what happened to a rival, unless that would hide a hint.
+    void Report(const std::string& news) const;
+    bool HasLava() const { return _hasLava; }
+    // The player's ball is now big enough to cross lava on it. Tells it once in each match.
+    void PraiseCarryingBall();
     // Does something only once, in the player's first match.
     void ExplainLaunch();
     // `hasBall` tells whether the player tried to cross with a ball.
@@ -81,6 +86,8 @@ private:
     void UpdateUI() const;
     void RewardDefeat(const RoziRurizCharacter& defeated);
     void AddToScoreBoard(RoziRurizCharacter& character) const;
+    std::vector<Application::AvatarId>
+    WithoutThoseInTheMatch(const std::vector<Application::AvatarId>& avatarIds) const;
     // Empty if the avatar's icon has not been loaded.
     Template<Node> GetIconById(const Application::AvatarId& id) const;
 
@@ -121,6 +128,8 @@ private:
     bool _matchOver = false;
     bool _gameOver = false;
     bool _isLaunchExplained = false;
-    double _lavaHintEnd = 0; // game time until which the hint is visible
+    bool _hasLava = false;
+    bool _isCarryingBallPraised = false;
+    double _hintEnd = 0; // game time until which a hint is visible
 };
 }

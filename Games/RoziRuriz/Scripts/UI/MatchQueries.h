@@ -30,6 +30,7 @@ struct ShowGameOverUI
     bool WonGame;
     std::string Outcome; // one line that tells why
     std::string LossTitle;
+    int Stars; // won in the whole match
 };
 
 struct AddNameTag

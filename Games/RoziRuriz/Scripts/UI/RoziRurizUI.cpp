@@ -23,8 +23,8 @@ constexpr float NameTagHeight = 1.6f;
 
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
           _pauseMenu, _boostAIconSource, _menuUI, _gameplayUI, _boostButtonA, _boostCountdown, _gameWonUI, _gameLostUI,
-          _lossTitle, _outcome, _arenaNumber, _roundProgress, _arenaName, _arenaPromise, _nextArena, _nameTag,
-          _nameTagParent, _hitNotice, _killNotice, _notifierParent, _rivalPointer, _scoreBoardUI, _row,
+          _lossTitle, _outcome, _starNote, _arenaNumber, _roundProgress, _arenaName, _arenaPromise, _nextArena,
+          _nameTag, _nameTagParent, _hitNotice, _killNotice, _notifierParent, _rivalPointer, _scoreBoardUI, _row,
           _entriesContainer, _fadedBG, _soundGenerator, _wonSound, _lostSound, _boostSound)
 
 void RoziRurizUIRoot::Init()
@@ -121,6 +121,9 @@ Task<> RoziRurizUIRoot::HandleQuery(ShowGameOverUI query, CancellationToken ct)
     banner.SetActive(true);
     _lossTitle->Set(query.LossTitle);
     _outcome->Set(query.Outcome);
+    _starNote->Set(query.Stars == 0   ? ""
+                   : query.Stars == 1 ? "+1 star for your star pass"
+                                      : fmt::format("+{} stars for your star pass", query.Stars));
     AnnounceNextArena();
     _gameplayUI->SetActive(false);
     _scoreBoardUI->SetActive(true);

@@ -84,6 +84,7 @@ private:
     Ref<Node> _gameLostUI;
     Ref<Text> _lossTitle;
     Ref<Text> _outcome;
+    Ref<Text> _starNote;
     Ref<Text> _arenaNumber;
     Ref<Image> _roundProgress;
     Ref<Text> _arenaName;

@@ -1,9 +1,12 @@
 #include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
 
+#include "Application/Scripts/Avatars/AvatarBehaviour.h"
 #include "Application/Scripts/GameInitialization/GamePictures.h"
+#include "Engine/Content/Clone.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
+#include "Engine/UI/ModelView.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 
 #include <algorithm>
@@ -38,9 +41,32 @@ void RoziRurizLeaderboardEntryVisualsUI::Setup(const RoziRurizCharacter& fighter
     _playerBackground->SetActive(!fighter.IsNPC());
     _opponentBackground->SetActive(fighter.IsNPC());
     ShowPicture(*_avatarImage, icon);
+    if (_hat)
+    {
+        Destroy(*_hat);
+    }
+    if (const Node* hat = fighter.Hat())
+    {
+        _hat = Clone(*hat, &GetNode());
+        _hat->SetActive(false);
+        PutOnHat();
+    }
     if (!isFilled)
     {
         ShowFlag(countryId);
+    }
+}
+
+void RoziRurizLeaderboardEntryVisualsUI::PutOnHat()
+{
+    const auto* picture = _avatarImage->GetBelow<ModelView>(Search::All);
+    const Node* model = picture ? picture->Model() : nullptr;
+    const auto* avatar = model ? model->GetBelow<Application::AvatarBehaviour>(Search::All) : nullptr;
+    if (_hat && avatar && avatar->PropSlot())
+    {
+        _hat->SetParent(avatar->PropSlot(), false);
+        _hat->SetActive(true);
+        _hat = nullptr;
     }
 }
 
@@ -63,6 +89,7 @@ void RoziRurizLeaderboardEntryVisualsUI::ShowFlag(const std::optional<std::strin
 void RoziRurizLeaderboardEntryVisualsUI::PlayAppearAnimation()
 {
     _animation->Play("Entry Appear");
+    PutOnHat();
     _shown = true;
 }
 

@@ -29,6 +29,8 @@ public:
 private:
     using Icon = Application::GameLeaderboardEntryVisualsUI::Icon;
 
+    // The picture's model exists only while the row is shown.
+    void PutOnHat();
     void ShowFlag(const std::optional<std::string>& countryId);
 
     Ref<Text> _rankLabel;
@@ -44,6 +46,7 @@ private:
     Ref<Node> _countryFlagImage;
     std::vector<Icon> _countryFlags;
 
+    Ref<Node> _hat; // not yet on the picture's head
     bool _shown = false;
 };
 }
