@@ -226,7 +226,7 @@ TEST_F(RunTest, EachStationPaysForEveryPassangerAndBeginsAnotherLand)
     }
 }
 
-TEST_F(RunTest, CarsLeftAtAStationStayWhereTheyAre)
+TEST_F(RunTest, CarsLeftAtAStationAreEmptyAndStayWhereTheyAre)
 {
     while (!PresentGrid().IsStation())
     {
@@ -234,6 +234,7 @@ TEST_F(RunTest, CarsLeftAtAStationStayWhereTheyAre)
     }
     const Ref<Train> car = Run().Cars().Cars().front();
     PassGrid(Game);
+    EXPECT_EQ(car->GetNode().FindBelow("Back")->LocalScale(), Vector3(0));
     const Vector3 place = car->GetNode().Position();
     Run().Cars().AddPassanger(); // with another car: after the end these close up
     Lose(Game);
