@@ -204,6 +204,23 @@ TEST(RoziRurizMatch, TheScreenPointsToTheNearestRivalWhileNoneIsInThePicture)
     EXPECT_FALSE(game.IsShown("RoziRurizUI/Nearest"));
 }
 
+TEST(RoziRurizMatch, TheScreenPointsToABallThatComesFromOutsideThePicture)
+{
+    ArenaTest game{{.Assets = OnlyLevel(R"("RS", "OO", "OO", "OO", "OO", "OO", "OO")")}};
+    game.CalmRivals();
+    game.Advance(1);
+    for (const float beside : {0.0f, 4.0f})
+    {
+        const Vector3 place = WithY(game.Own().GetNode().Position() - Axis::Forward * 22.5f, 0) - Axis::Right * beside;
+        const Ref<RoziRurizerBall> ball = game.LayBall(place, 2, game.Rivals().front());
+        ball->Launch();
+        game.Advance(0.1);
+        EXPECT_EQ(game.IsShown("RoziRurizUI/_ball"), beside == 0);
+        ball->Break();
+        game.Advance(0.1);
+    }
+}
+
 TEST(RoziRurizMatch, TheLastArenaIsFollowedByTheFirstOfTheNextRound)
 {
     ArenaTest game{{.Files = {{"roziruriz.json", R"({"Attempt": 15})"}}}};

@@ -22,7 +22,7 @@ constexpr float RadiusPerSize = 0.3f;
 // field.
 constexpr float LargestOpaqueSize = 5;
 constexpr float FaintestSize = 12;
-constexpr float LeastOpacity = 0.25f;
+constexpr float LeastOpacity = 0.45f;
 constexpr float ShareBeforePlayer = 0.35f; // of these sizes, for a ball that lies between the player and the viewer
 constexpr float FadeSeconds = 0.4f;
 constexpr float LargestSpraySize = 4;
