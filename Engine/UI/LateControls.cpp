@@ -10,7 +10,7 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr double PauseAfterTouch = 0.5;
+constexpr double PauseAfterTouch = 0.7;
 
 // All `LateControls` that may still be waiting. Every control asks for them in every frame, so this list, which is
 // nearly always empty, replaces a search of the tree.

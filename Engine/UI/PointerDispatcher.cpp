@@ -18,7 +18,7 @@ constexpr float Tremble = 0.04f;
 // A tap belongs to the same row as the one before if it comes within this distance, a fraction of `Screen::SwipeWidth`,
 // and within this time.
 constexpr float EchoReach = 0.12f;
-constexpr double EchoSeconds = 0.5;
+constexpr double EchoSeconds = 0.7;
 
 template <class Handler>
 Ref<Component> FindHandler(const Node* node)
@@ -80,8 +80,12 @@ void PointerDispatcher::NoteClosed(const Canvas& canvas)
 
 bool PointerDispatcher::IsEcho(Vector2 pixel) const
 {
-    return Now() < _lastClick.EchoEnd &&
-           glm::distance(pixel, _lastClick.Pixel) < EchoReach * Screen::Current().SwipeWidth();
+    return Now() < _lastClick.EchoEnd && IsNearLastClick(pixel);
+}
+
+bool PointerDispatcher::IsNearLastClick(Vector2 pixel) const
+{
+    return glm::distance(pixel, _lastClick.Pixel) < EchoReach * Screen::Current().SwipeWidth();
 }
 
 void PointerDispatcher::ProlongEcho(const UIElement* target)
@@ -123,6 +127,11 @@ void PointerDispatcher::Begin(const Finger& finger)
         {
             *handler = nullptr;
         }
+    }
+    if (!press.Presser && !press.Clicker && !press.Dragger && IsNearLastClick(finger.Position))
+    {
+        // Probably a loading screen, which he taps on because he is impatient. What it uncovers is not what he means.
+        _lastClick.Screen = target->GetCanvas();
     }
     _presses.push_back(press);
     Tell(press.Dragger, &IDragHandler::OnTouch, press.Last);

@@ -21,8 +21,8 @@ public:
 
     // Ends all presses on a node that was deactivated. Its components hear nothing more of these fingers.
     void Forget(const Node& node);
-    // Tells that a canvas was closed. If the last click was on that canvas, `IsEcho` refuses touches near it for a
-    // moment.
+    // Tells that a canvas was closed. If the last click was on that canvas, or a later touch near the click met nothing
+    // but that canvas, `IsEcho` refuses touches near the click for a moment.
     void NoteClosed(const Canvas& canvas);
     // Whether a touch at this pixel probably belongs to a row of quick taps, one of which has closed a screen. Controls
     // ignore such a touch, because the player did not mean what lay below that screen or has opened after it. The row
@@ -45,11 +45,12 @@ private:
 
     struct LastClick
     {
-        const Canvas* Screen = nullptr;
+        const Canvas* Screen = nullptr; // the one whose closing makes echoes of the touches that follow
         Vector2 Pixel{0};
         double EchoEnd = -10; // until when touches near it are refused, in unscaled seconds
     };
 
+    bool IsNearLastClick(Vector2 pixel) const;
     void Begin(const Finger& finger);
     // Lets the touches that follow on an echo be echoes as well.
     void ProlongEcho(const UIElement* target);

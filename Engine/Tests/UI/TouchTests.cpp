@@ -199,7 +199,7 @@ TEST_F(TouchTest, TheTapAfterTheOneThatClosesAScreenDoesNotHitWhatLiesBelow)
     EXPECT_EQ(Clicks, 0);
     Tap({550, 50});
     EXPECT_EQ(Clicks, 1);
-    for (int frame = 0; frame < 32; ++frame)
+    for (int frame = 0; frame < 45; ++frame)
     {
         Game.RunFrame();
     }
@@ -221,7 +221,7 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
         for (; taps > 0; --taps)
         {
             Tap({50, 50});
-            wait(25);
+            wait(33);
         }
     };
     for (const bool isCelebration : {false, true})
@@ -242,12 +242,52 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
         Count(Add<Button>("Buy", {0, 0}, {100, 100}, &next));
         tapOn(5);
         EXPECT_EQ(Clicks > 0, isCelebration);
-        wait(32);
+        wait(45);
         Clicks = 0;
         Tap({50, 50});
         EXPECT_EQ(Clicks, 1);
         Destroy(next);
-        wait(32);
+        wait(45);
+    }
+}
+
+TEST_F(TouchTest, WhoTapsOnALoadingScreenDoesNotHitTheMenuThatItUncovers)
+{
+    const auto wait = [this](double seconds)
+    {
+        const double end = Game.GetClock().Now(TimeBase::Unscaled) + seconds;
+        while (Game.GetClock().Now(TimeBase::Unscaled) < end)
+        {
+            Game.RunFrame();
+        }
+    };
+    for (const bool isImpatient : {false, true})
+    {
+        SCOPED_TRACE(isImpatient);
+        Node& result = Node::Create("Result");
+        result.Add<Canvas>();
+        Button& again = Add<Button>("Again", {0, 0}, {100, 100}, &result);
+        again.Clicked.Subscribe(&again, [&] { Destroy(result); });
+        Tap({50, 50});
+        Node& loading = Node::Create("Loading");
+        loading.Add<Canvas>().SetSortingOrder(1);
+        Add<Image>("Cover", {0, 0}, {1080, 1920}, &loading);
+        Node& menu = Node::Create("Menu");
+        menu.Add<Canvas>();
+        Clicks = 0;
+        Count(Add<Button>("Buy", {0, 0}, {100, 100}, &menu));
+        wait(2);
+        if (isImpatient)
+        {
+            Tap({50, 50});
+        }
+        wait(1);
+        Destroy(loading);
+        wait(0.4);
+        Tap({50, 50});
+        EXPECT_EQ(Clicks, isImpatient ? 0 : 1);
+        Destroy(menu);
+        wait(1);
     }
 }
 
