@@ -123,7 +123,7 @@ void PointerDispatcher::Begin(const Finger& finger)
                 .Dragger = FindHandler<IDragHandler>(node)};
     for (Ref<Component>* handler : {&press.Presser, &press.Clicker, &press.Dragger})
     {
-        if (*handler && (*handler)->Get<Control>() && (isEcho || LateControls::Refuses((*handler)->GetNode())))
+        if (*handler && (*handler)->Get<Control>() && (LateControls::Refuses((*handler)->GetNode()) || isEcho))
         {
             *handler = nullptr;
         }
