@@ -38,6 +38,7 @@ struct DedozIvozirState
     int BossSize = 0;
     bool EnteredFight = false;
     bool IsDead = false;
+    DeathSource KilledBy = DeathSource::boss; // of the last death
 
     bool IsRageModeOn() const { return RageScore.Get() >= MaxRageScore; }
 };

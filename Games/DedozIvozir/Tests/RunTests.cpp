@@ -16,6 +16,7 @@
 #include "Games/DedozIvozir/Tests/ColossusTest.h"
 #include "Shared/Scripts/RewardWheel/RewardWheel.h"
 #include "Shared/Testing/MetaPlay.h"
+#include "Shared/Testing/ShellScreens.h"
 
 #include <gtest/gtest.h>
 
@@ -70,6 +71,21 @@ TEST(DedozIvozirRun, TheBackKeyDoesNotBreakOffARevive)
     EXPECT_EQ(game.SavedRecord().LevelAttempts, 1);
 }
 
+TEST(DedozIvozirRun, TapsThatGoOnAfterTryAgainNeitherStartAnAdvertisementNorTheRun)
+{
+    ColossusTest game{R"("wall b b", "gap 8")"};
+    game.RunStraightUntilShown(Runner::Revive);
+    EXPECT_EQ(game.TextOf("DedozIvozirFailScreenUiRoot/_advice"), "Only walls of your own colour break!");
+    game.Advance(1.5);
+    const Vector2 button = UISystem::Find("DedozIvozirFailScreenUiRoot/_continueButton")->ScreenCenter();
+    for (int tap = 0; tap < 14; ++tap)
+    {
+        game.TapHastily({button}, 0.55);
+        EXPECT_FALSE(Shared::IsAdShown());
+    }
+    EXPECT_TRUE(game.IsShown(Runner::Menu));
+}
+
 TEST(DedozIvozirRun, ATrapKillsUnlessHeIsInRage)
 {
     for (const bool isInRage : {false, true})
@@ -113,7 +129,7 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
     EXPECT_EQ(game.CountReports("hard_wall_hit"), 1);
     EXPECT_EQ(game.SavedRecord().Level, 1);
     EXPECT_EQ(game.SavedRecord().Coins, 25);
-    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_distanceText"), "Flew to X2.5");
+    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_distanceText"), "10 gems, boss flew to X2.5");
 
     Shared::WatchRewardedAd(game, "DedozIvozirWinScreenUiRoot/_multiplierButton");
     game.AwaitShown("DedozIvozirWinScreenUiRoot/_multipliedClaimButton");

@@ -32,10 +32,12 @@ void DedozIvozirCharacterEngine::OnCreated()
     _nearestCameraOffset = _runningCamera->FollowOffset();
 }
 
-// Moves the running camera back as the giant grows, because he would hide the road otherwise.
+// Moves the running camera back as the giant grows, because he would hide the road otherwise. At first it hardly moves,
+// so that he is seen to grow.
 void DedozIvozirCharacterEngine::OnUpdate()
 {
-    const Vector3 offset = _nearestCameraOffset + _cameraRetreat * (Visuals().GetNode().LocalScale().y - 1);
+    const float scale = Visuals().GetNode().LocalScale().y;
+    const Vector3 offset = _nearestCameraOffset + _cameraRetreat * ((scale - 1) * (scale - 1) / scale);
     _runningCamera->SetFollowOffset(Lerp(_runningCamera->FollowOffset(), offset, DeltaTime() * 1.5f));
 }
 

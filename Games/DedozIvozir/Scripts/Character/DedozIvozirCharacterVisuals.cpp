@@ -230,6 +230,7 @@ void DedozIvozirCharacterVisuals::ShowShoes()
 
 void DedozIvozirCharacterVisuals::OnCollectableCollide(const CollectableVisual& collectable)
 {
+    const int sizeBefore = _lastSizeScore;
     _contacts->CollectableCollected(collectable.GetCollectableType(), collectable.GetColor());
     switch (collectable.GetCollectableType())
     {
@@ -242,7 +243,8 @@ void DedozIvozirCharacterVisuals::OnCollectableCollide(const CollectableVisual& 
         SpawnEffect(_coinCollectedEffectPrefab, collectable.GetNode().Position());
         break;
     case CollectableType::Character:
-        if (_sizeLevelText)
+        // The smallest giant loses nothing, and so is told nothing.
+        if (_sizeLevelText && _lastSizeScore != sizeBefore)
         {
             const bool isGain = collectable.GetColor() == _color || _rageModeOn;
             if (isGain)

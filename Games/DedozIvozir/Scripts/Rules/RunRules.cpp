@@ -241,7 +241,7 @@ Task<> RunRules::Die(DeathSource source, CancellationToken ct)
 {
     _state.IsDead = true;
     co_await _stage.Character->DeathAnimation(ct);
-    _currentDeathSource = source;
+    _state.KilledBy = source;
     PlayerDiedVisually();
 }
 
@@ -257,7 +257,7 @@ void RunRules::PlayerDiedVisually()
     else
     {
         _analytics.PlayerDiedRunning(_state.Level, _state.LevelAttempts, _state.PlayerSizeScore,
-                                     _stage.LevelCompletePercentage(), _currentDeathSource);
+                                     _stage.LevelCompletePercentage(), _state.KilledBy);
     }
 }
 
@@ -285,8 +285,7 @@ Task<bool> RunRules::ReviveAdWatch()
         co_return false;
     }
     Revive();
-    _analytics.ReviveAdRewarded(_state.Level, _state.LevelAttempts, _currentDeathSource,
-                                _stage.LevelCompletePercentage());
+    _analytics.ReviveAdRewarded(_state.Level, _state.LevelAttempts, _state.KilledBy, _stage.LevelCompletePercentage());
     co_return true;
 }
 

@@ -79,7 +79,5 @@ private:
     IDedozIvozirAdsController& _ads;
     Application::ISaveStateController& _saveState;
     Shared::IUniversalMetaController& _meta;
-
-    DeathSource _currentDeathSource = DeathSource::boss;
 };
 }

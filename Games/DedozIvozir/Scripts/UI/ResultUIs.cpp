@@ -15,6 +15,7 @@
 #include <fmt/format.h>
 
 #include <cstdint>
+#include <string>
 #include <utility>
 
 namespace Corvalenta::DedozIvozir
@@ -22,6 +23,32 @@ namespace Corvalenta::DedozIvozir
 namespace
 {
 constexpr float NeedleRest = 90;
+
+std::string DescribeFlight(int gems, float multiplier)
+{
+    // Not as a calculation: the reward is rounded, so "3 X1.5 = 4" would look wrong.
+    return gems == 0 ? fmt::format("The boss flew to X{}", multiplier)
+                     : fmt::format("{} {}, boss flew to X{}", gems, gems == 1 ? "gem" : "gems", multiplier);
+}
+
+std::string AdviceAfterDeath(const DedozIvozirState& game)
+{
+    switch (game.KilledBy)
+    {
+    case DeathSource::boss:
+    {
+        const int level = game.PlayerSizeScore.Get() + 1;
+        return fmt::format("You Lv. {}, boss Lv. {}: {}", level, game.BossSize,
+                           level < game.BossSize ? "gather more of your colour!" : "tap faster!");
+    }
+    case DeathSource::wall:
+        return "Too small for that wall: gather more of your colour!";
+    case DeathSource::wall_colored:
+        return "Only walls of your own colour break!";
+    default:
+        return "Steer round the traps!";
+    }
+}
 }
 
 COMPONENT(DedozIvozirWinScreenUiRoot, DedozIvozirUiRoot, _wheel, _arrowTransform, _multiplierButton, _baseClaimButton,
@@ -39,8 +66,7 @@ void DedozIvozirWinScreenUiRoot::Init()
             .Eased(Ease::InOutSine)
             .Yoyo()
             .On(TimeBase::Unscaled);
-    // Not as a calculation: the reward is rounded, so "3 X1.5 = 4" would look wrong.
-    _distanceText->Set(fmt::format("Flew to X{}", Handle().Multiplier));
+    _distanceText->Set(DescribeFlight(Game().CoinsCollected.Get(), Handle().Multiplier));
     CountReward(Game().CoinsCollected.Get(), Handle().CoinAmount);
     if (Handle().CoinAmount == 0)
     {
@@ -129,14 +155,16 @@ Task<> DedozIvozirWinScreenUiRoot::Claim(int particleCount)
     }
 }
 
-COMPONENT(DedozIvozirFailScreenUiRoot, DedozIvozirUiRoot, _reviveButton, _continueButton, _remainingTimeText, _stake,
-          _stakeText, _heartFill, _heartTransform, _emojiTransform, _soundGenerator, _levelFailedClip, _waitTime)
+COMPONENT(DedozIvozirFailScreenUiRoot, DedozIvozirUiRoot, _advice, _reviveButton, _continueButton, _remainingTimeText,
+          _stake, _stakeText, _heartFill, _heartTransform, _emojiTransform, _soundGenerator, _levelFailedClip,
+          _waitTime)
 
 void DedozIvozirFailScreenUiRoot::Init()
 {
     _emojiTransform->SetLocalRotation(FromEuler(0, 0, -20));
     LocalRotateTo(*_emojiTransform, {0, 0, 20}, 1).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
     Handle().AdLoaded.Subscribe(this, [this](bool) { UpdateReviveButton(); });
+    _advice->Set(AdviceAfterDeath(Game()));
     _heartFill->SetFill(1);
     _remainingTimeText->Set(_waitTime);
     const int coins = Game().CoinsCollected.Get();

@@ -134,6 +134,7 @@ private:
     void OnFailScreenContinueClick();
     void UpdateReviveButton();
 
+    Ref<Text> _advice;
     Ref<Button> _reviveButton;
     Ref<Button> _continueButton;
     Ref<Text> _remainingTimeText;
