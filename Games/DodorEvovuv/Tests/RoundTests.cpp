@@ -128,15 +128,19 @@ TEST(DodorEvovuvRound, TheFirstLevelIsLostByOneRunnerWithoutSteeringAndItsGoalLi
 
 TEST(DodorEvovuvRound, TapsThatGoOnAfterTryAgainDoNotStartTheRun)
 {
-    SquadTest game{OnlyLevel({})};
-    Lose(game);
-    const Vector2 retry = UISystem::Find(Driver::Retry)->ScreenCenter();
-    game.TapHastily(std::vector<Spot>(20, retry), 0.2);
-    game.AwaitRound();
-    EXPECT_TRUE(game.SquadEngine().Squad().IsEmpty());
-    game.TapHastily({retry});
-    game.Advance(0.5);
-    EXPECT_FALSE(game.SquadEngine().Squad().IsEmpty()) << "whoever has paused means what he taps";
+    for (const double pause : {0.2, 0.55})
+    {
+        SCOPED_TRACE(pause);
+        SquadTest game{OnlyLevel({})};
+        Lose(game);
+        const Vector2 retry = UISystem::Find(Driver::Retry)->ScreenCenter();
+        game.TapHastily(std::vector<Spot>(pause < 0.5 ? 20 : 10, retry), pause);
+        game.AwaitRound();
+        EXPECT_TRUE(game.SquadEngine().Squad().IsEmpty());
+        game.TapHastily({retry});
+        game.Advance(0.5);
+        EXPECT_FALSE(game.SquadEngine().Squad().IsEmpty()) << "whoever has paused means what he taps";
+    }
 }
 
 TEST(DodorEvovuvRound, TheAdviceFitsHowTheRunWasLost)

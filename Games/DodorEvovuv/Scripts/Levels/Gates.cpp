@@ -6,6 +6,7 @@
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/Sequence.h"
 
 #include <fmt/format.h>
 
@@ -77,7 +78,7 @@ std::string FireRateGate::GetLabel() const
 
 REGISTER(LevelUpGate)
 
-COMPONENT(GateFlash, Component, _curtain, _sign, _sparks, _seconds)
+COMPONENT(GateFlash, Component, _curtain, _sign, _sparks, _seconds, _signFlight, _signSeconds)
 
 void GateFlash::OnCreated()
 {
@@ -90,7 +91,10 @@ void GateFlash::OnCreated()
 void GateFlash::Flash()
 {
     _sparks->Play();
-    ScaleTo(*_sign, 0, _seconds).Eased(Ease::InBack);
+    // The sign flies along with the squad for a moment, because he may have passed beside it without reading it.
+    Sequence reading(*_sign);
+    reading.Append(MoveTo(*_sign, _sign->Position() + _signFlight, _signSeconds).Eased(Ease::Linear));
+    reading.Append(ScaleTo(*_sign, 0, _seconds).Eased(Ease::InBack));
     TweenValue<Color>(
         *_curtain, [this] { return _curtain->GetTint(); }, [this](Color tint) { _curtain->SetTint(tint); },
         _curtain->GetTint().WithAlpha(0), _seconds)

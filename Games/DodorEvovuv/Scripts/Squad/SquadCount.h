@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Color.h"
+#include "Engine/Scene/Component.h"
+
+namespace Corvalenta
+{
+class WorldText;
+}
+
+namespace Corvalenta::DodorEvovuv
+{
+// Shows above the running squad how many runners it has gathered, and how many the walls behind the finish line ask
+// for. Belongs below the `CharacterEngine`.
+class SquadCount final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnLateUpdate() override;
+
+private:
+    int Power() const;
+
+    Ref<WorldText> _text;
+    Color _enoughColor{0.55f, 1, 0.45f};
+    float _height = 1.9f;
+
+    int _goal = 0;
+    int _shownPower = 0;
+};
+}
