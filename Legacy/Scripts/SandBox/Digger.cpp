@@ -8,13 +8,12 @@
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/SandBox/Block.h"
-#include "Legacy/Scripts/SandBox/Units.h"
 
 #include <algorithm>
 
 namespace Corvalenta::Legacy::SandBox
 {
-COMPONENT(Digger, Component, _digPoint, _attackPower, _attackDistance, _maxTargets, _hitEffect, _speed)
+COMPONENT(Digger, Component, _digPoint, _attackPower, _attackDistance, _maxTargets, _speed)
 
 namespace
 {
@@ -57,10 +56,14 @@ float Digger::DistanceTo(const Block& block) const
 
 void Digger::CheckForTargets()
 {
+    if (!_active)
+    {
+        return;
+    }
     _targets.clear();
     for (const QueryHit& hit : Physics::Current().OverlapSphere(_digPoint->Position(), _attackDistance + 2))
     {
-        if (Block* block = hit.GetNode().Get<Block>(); _active && block && !block->Indestructible)
+        if (Block* block = hit.GetNode().Get<Block>(); block && !block->Indestructible)
         {
             _targets.push_back(block);
         }
@@ -71,20 +74,7 @@ void Digger::CheckForTargets()
 
 void Digger::Mine()
 {
-    CharacterAnimator().SetFlag("harvesting", EnemyInReach() || !TargetsInAttackDistance().empty());
-}
-
-NPC* Digger::EnemyInReach() const
-{
-    for (const QueryHit& hit :
-         Physics::Current().OverlapSphere(_digPoint->Position(), _attackDistance, {.IncludesTriggers = true}))
-    {
-        if (NPC* enemy = NPC::EnemyOn(hit.GetNode()); enemy && !enemy->IsDead())
-        {
-            return enemy;
-        }
-    }
-    return nullptr;
+    CharacterAnimator().SetFlag("harvesting", !TargetsInAttackDistance().empty());
 }
 
 std::vector<Ref<Block>> Digger::TargetsInAttackDistance() const
@@ -102,12 +92,6 @@ std::vector<Ref<Block>> Digger::TargetsInAttackDistance() const
 
 void Digger::Attack()
 {
-    if (NPC* enemy = EnemyInReach())
-    {
-        enemy->TakeDamage(_attackPower, &GetNode());
-        _hitEffect.Instantiate(nullptr, {enemy->GetNode().Position() + Axis::Up});
-        return;
-    }
     for (const Ref<Block>& block : TargetsInAttackDistance())
     {
         block->TakeDamage(_attackPower, &GetNode(), true);

@@ -33,6 +33,18 @@ constexpr float GemsOfWholeCrystal = 12;
 constexpr double SecondsOfNews = 6;
 constexpr double SecondsBetweenLooks = 0.5;
 constexpr float DistanceOfArrow = 4; // an arrow to something nearer would only turn wildly
+
+// From the player, over the ground.
+Vector2 WayTo(Vector3 goal)
+{
+    const Vector3 way = goal - PlayerController::Instance()->GetNode().Position();
+    return {way.x, way.z};
+}
+
+bool IsFar(Vector3 goal)
+{
+    return glm::length(WayTo(goal)) > DistanceOfArrow;
+}
 }
 
 void Goals::OnStart()
@@ -66,7 +78,9 @@ void Goals::OnUpdate()
     _next->SetActive(_isAlarm || site != _sites.end());
     if (_isAlarm)
     {
-        PointAt(NearestMonster()->GetNode().Position(), "Stop the monsters");
+        const Vector3 crystal = _crystal->GetNode().Position();
+        IsFar(crystal) ? PointAt(crystal, "Wall in your crystal")
+                       : PointAt(NearestMonster()->GetNode().Position(), "Monsters");
     }
     else if (site != _sites.end())
     {
@@ -80,7 +94,7 @@ void Goals::ListenForMonsters()
     if (!_isAlarm && !_monsters.empty() && (!first || first->CanReachPosition(_outside)))
     {
         _isAlarm = true;
-        Tell("Monsters are out! Hit them, or switch your pick off and wall in your crystal.");
+        Tell("Wall in your crystal! Switch the pick off first.");
     }
 }
 
@@ -121,9 +135,9 @@ const NPC* Goals::NearestMonster() const
 void Goals::PointAt(Vector3 goal, const std::string& text)
 {
     _nextText->Set(text);
-    const Vector3 way = goal - PlayerController::Instance()->GetNode().Position();
-    _arrow->SetActive(glm::length(Vector2(way.x, way.z)) > DistanceOfArrow);
-    _arrow->SetLocalRotation(FromEuler(0, 0, -glm::degrees(std::atan2(way.x, way.z))));
+    const Vector2 way = WayTo(goal);
+    _arrow->SetActive(IsFar(goal));
+    _arrow->SetLocalRotation(FromEuler(0, 0, -glm::degrees(std::atan2(way.x, way.y))));
 }
 
 void Goals::Tell(const std::string& news)

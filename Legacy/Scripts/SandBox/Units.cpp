@@ -32,15 +32,15 @@ namespace
 {
 // When a turret finds a target, this share of its shooting interval counts as over already.
 constexpr float HeadStart = 0.7f;
+
+NPC* EnemyOn(const Node& node)
+{
+    NPC* unit = node.Get<NPC>();
+    return unit && unit->GetType() == Unit::Type::Enemy ? unit : nullptr;
+}
 }
 
 // ---- Units ----
-
-NPC* NPC::EnemyOn(const Node& node)
-{
-    NPC* unit = node.Get<NPC>();
-    return unit && unit->GetType() == Type::Enemy ? unit : nullptr;
-}
 
 void NPC::OnStart()
 {
@@ -187,7 +187,7 @@ void Projectile::OnUpdate()
 
 void Projectile::OnTriggerEnter(Collider& other)
 {
-    if (NPC* enemy = NPC::EnemyOn(other.GetNode()))
+    if (NPC* enemy = EnemyOn(other.GetNode()))
     {
         enemy->TakeDamage(_damage, nullptr);
         _hitEffect.Instantiate(nullptr, {GetNode().Position()});
@@ -243,7 +243,7 @@ Task<> Turret::CheckForTargets()
     for (const QueryHit& hit :
          Physics::Current().OverlapSphere(GetNode().Position(), _attackDistance, {.IncludesTriggers = true}))
     {
-        NPC* enemy = NPC::EnemyOn(hit.GetNode());
+        NPC* enemy = EnemyOn(hit.GetNode());
         if (enemy && !enemy->IsDead() && (!_target || DistanceTo(*enemy) < DistanceTo(*_target)))
         {
             _target = enemy;

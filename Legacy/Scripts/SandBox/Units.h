@@ -26,9 +26,6 @@ class Block;
 class NPC final : public Unit
 {
 public:
-    // Null if the node is no enemy.
-    static NPC* EnemyOn(const Node& node);
-
     void OnStart() override;
     void OnUpdate() override;
     void OnTriggerEnter(Collider& other) override;

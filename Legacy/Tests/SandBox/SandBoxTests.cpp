@@ -114,38 +114,30 @@ TEST(SandBoxPlay, ThePlayThroughComesToItsEnd)
     EXPECT_EQ(GridManager::Instance()->CheckIfBlocksInSameCoordinates(), 0);
 }
 
-TEST(SandBoxPlay, TheCrystalIsLostUnlessAWallOrThePlayersPickDefendsIt)
+TEST(SandBoxPlay, OnlyWallsSaveTheCrystalFromTheMonsters)
 {
-    const auto gemsForCrystal = [](bool hasWall, bool doesFight)
+    const auto gemsForCrystal = [](const std::vector<Vector3Int>& wall)
     {
         PrototypeTest game{"SandBox"};
         GridManager& world = *GridManager::Instance();
         const Vector3Int crystal{7, 19, 0};
-        for (const Vector3Int& cell : GetBlockSubCoordinates(crystal - Vector3Int(1, 1, 0), {3, 3, 1}))
+        for (const Vector3Int& cell : wall)
         {
-            if (hasWall && cell != crystal)
-            {
-                world.AddBlock(world.GetBlockByName("Block Wood"), cell);
-            }
+            world.CreateBlock(world.GetBlockByName("Block Wood"), crystal + cell, false, false);
         }
         world.Simulation().Simulate(0).Forget();
         game.Await([&] { return game.IsShown("_next/_crystalBar"); }, "the alarm", 90);
+        GameManager::Instance()->ToggleMining();
+        game.PutHero({9.5f, 0, 19.5f}); // where the monsters come by, whom his pick spares
         const float health = world.GetBlock(crystal)->Health();
         EXPECT_FALSE(game.AdvanceUntil([&] { return world.GetBlock(crystal)->Health() < health; }, 9));
-        GameManager::Instance()->ToggleMining(); // spares the wall, but no monster
-        while (game.IsShown("_next/_crystalBar"))
-        {
-            if (doesFight)
-            {
-                game.PutHero({9.2f, 0, 19.5f});
-            }
-            game.Advance(0.5);
-        }
+        game.Await([&] { return !game.IsShown("_next/_crystalBar"); }, "the end of the fight", 60);
         return game.Gems();
     };
-    EXPECT_EQ(gemsForCrystal(false, false), 0);
-    EXPECT_GT(gemsForCrystal(true, false), 4);
-    EXPECT_GT(gemsForCrystal(false, true), 4);
+    const int inPart = gemsForCrystal({{1, -1, 0}, {1, 0, 0}, {1, 1, 0}}); // the side from which they come
+    EXPECT_EQ(gemsForCrystal({}), 0);
+    EXPECT_GT(inPart, 0);
+    EXPECT_GT(gemsForCrystal(GetBlockSubCoordinates({-1, -1, 0}, {3, 3, 1})), inPart + 2);
 }
 
 TEST(SandBoxGrid, BlocksLandOnTheLowestFreeLevel)
@@ -265,6 +257,7 @@ TEST(SandBoxMining, BlowsHitTheNearestBlockThatCanBeMined)
     Yard yard;
     yard.PutHero({12.4f, 0, 4.6f});
     const Ref<Block> crystal = yard.Put("Crystal", {13, 4, 0}); // which the player must guard
+    const float health = crystal->Health();
     const Ref<Block> boost = yard.Put("Boost", {12, 5, 0});
     const Ref<Block> wood = yard.Put("Wood", {11, 5, 0});
     yard.Game.ToggleMining();
@@ -274,7 +267,7 @@ TEST(SandBoxMining, BlowsHitTheNearestBlockThatCanBeMined)
     // Three blows, twice as fast.
     EXPECT_TRUE(yard.AdvanceUntil([&] { return yard.Owned("Wood") == 1; }, 1.2));
     yard.Advance(2);
-    EXPECT_EQ(crystal->Health(), 60);
+    EXPECT_EQ(crystal->Health(), health);
 
     yard.Put("Boulder", {5, 15, 0})->TakeDamage(6, &yard.Hero(), true);
     yard.Advance(0.5);
