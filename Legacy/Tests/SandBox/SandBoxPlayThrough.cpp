@@ -114,15 +114,7 @@ void WatchTheTurrets(Player& player)
     };
     player.WalkAlong({{17, 0, 2}, {17, 0, 15}, {13, 0, 15.2f}, {11, 0, 19}});
     const float before = monstersHealth();
-    const auto isOneShot = [&] { return monstersHealth() < before; };
-    // Ways are not always built anew for the last block that the monsters break. They are for the next that goes.
-    if (!player.AdvanceUntil(isOneShot, 15))
-    {
-        player.Tap("Screen/_mineButton");
-        Mine(player, "Block Soil", Owned("Block Soil") + 1);
-        player.WalkTo({11, 0, 19});
-    }
-    player.Await(isOneShot, "a monster is shot before his eyes", 45);
+    player.Await([&] { return monstersHealth() < before; }, "a monster is shot before his eyes", 45);
     player.Stand(3);
 }
 }
