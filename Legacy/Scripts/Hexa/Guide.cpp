@@ -14,6 +14,7 @@
 #include "Legacy/Scripts/Input/Joysticks.h"
 
 #include <algorithm>
+#include <vector>
 
 namespace Corvalenta::Legacy::Hexa
 {
@@ -23,6 +24,25 @@ namespace
 {
 constexpr float SmallestMove = 0.3f;
 constexpr Vector3 AboveSign{0, 3.4f, 0};
+
+float DistanceFromPlayer(const Node* node)
+{
+    return GameManager::Instance()->DistanceFromPlayer(node->Position());
+}
+
+// The nearest animal that the player can win now, or null.
+Node* FindAnimalWithinMeans()
+{
+    std::vector<Node*> animals;
+    for (const Stray* stray : FindAllInScenes<Stray>(Search::Active))
+    {
+        if (stray->IsWithinMeans())
+        {
+            animals.push_back(&stray->GetNode());
+        }
+    }
+    return animals.empty() ? nullptr : std::ranges::min(animals, {}, DistanceFromPlayer);
+}
 }
 
 void Guide::OnUpdate()
@@ -50,16 +70,23 @@ bool Guide::IsPlayerBusy() const
 
 void Guide::PointAtNextGoal()
 {
-    const auto distance = [](const Node* node)
-    { return GameManager::Instance()->DistanceFromPlayer(node->Position()); };
-    std::vector<Node*> animals;
-    for (Stray* stray : FindAllInScenes<Stray>(Search::Active))
+    if (Node* animal = FindAnimalWithinMeans())
     {
-        if (stray->IsWithinMeans())
-        {
-            animals.push_back(&stray->GetNode());
-        }
+        _pointer->Follow(*animal, AboveSign);
     }
+    else if (Node* arrow = FindArrow())
+    {
+        _pointer->Follow(*arrow);
+    }
+    else
+    {
+        return;
+    }
+    _pointer->GetNode().SetActive(true);
+}
+
+Node* Guide::FindArrow() const
+{
     std::vector<Node*> arrows;
     for (const Ref<Cell>& cell : GridManager::Instance()->CellsWithFillableNeighbor())
     {
@@ -68,27 +95,17 @@ void Guide::PointAtNextGoal()
             arrows.push_back(&cell->Arrow());
         }
     }
-    if (!animals.empty())
+    std::ranges::sort(arrows, {}, DistanceFromPlayer);
+    for (Node* arrow : arrows)
     {
-        _pointer->Follow(*std::ranges::min(animals, {}, distance), AboveSign);
+        _pointer->Follow(*arrow);
+        _pointer->Update();
+        if (IsPointerClear())
+        {
+            return arrow;
+        }
     }
-    else if (!arrows.empty())
-    {
-        std::ranges::sort(arrows, {}, distance);
-        const auto clear = std::ranges::find_if(arrows,
-                                                [this](Node* arrow)
-                                                {
-                                                    _pointer->Follow(*arrow);
-                                                    _pointer->Update();
-                                                    return IsPointerClear();
-                                                });
-        _pointer->Follow(clear != arrows.end() ? **clear : *arrows.front());
-    }
-    else
-    {
-        return;
-    }
-    _pointer->GetNode().SetActive(true);
+    return arrows.empty() ? nullptr : arrows.front();
 }
 
 bool Guide::IsPointerClear() const

@@ -14,9 +14,7 @@ using namespace CellDirections;
 
 namespace
 {
-// Indices in the grid's `BlockTypes()` (the first two) and `FeatureBlocks()`.
-constexpr int PlainBlock = CellGrid::PlainBlock;
-constexpr int Obstacle = CellGrid::Obstacle;
+// Indices in the grid's `FeatureBlocks()`.
 constexpr int EntryMark = 1;
 constexpr int ExitMark = 2;
 constexpr int PassangerStop = 3;
@@ -90,7 +88,7 @@ void LevelGenerator::CreateBlocksAlt()
         }
         for (int x = 0; x < _grid.GridSize().x; ++x)
         {
-            PutBlock(_grid.GetCell({x, y}), Dice().Chance(0.2f) ? Obstacle : PlainBlock);
+            PutBlock(_grid.GetCell({x, y}), Dice().Chance(0.2f) ? CellGrid::Obstacle : CellGrid::PlainBlock);
         }
     }
 }
@@ -102,7 +100,7 @@ void LevelGenerator::CreateWallRow(int y)
     const int gap = Dice().Chance(0.5f) ? 0 : last;
     for (int x = 0; x <= last; ++x)
     {
-        PutBlock(_grid.GetCell({x, y}), x == gap ? PlainBlock : Obstacle);
+        PutBlock(_grid.GetCell({x, y}), x == gap ? CellGrid::PlainBlock : CellGrid::Obstacle);
     }
 }
 
@@ -144,7 +142,7 @@ void LevelGenerator::ClearTrack()
     {
         if (cell == _grid.StartCell() || (cell->GetBlock() && cell->GetBlock()->IsTrack()))
         {
-            PutBlock(cell.Get(), PlainBlock);
+            PutBlock(cell.Get(), CellGrid::PlainBlock);
         }
     }
 }
@@ -158,19 +156,19 @@ bool LevelGenerator::OpenWayFrom(const Cell& bestCell)
     switch (++_replaceAttemp)
     {
     case 1:
-        PutBlock(_grid.GetNeighbour(bestCell, CellDirection::Left), PlainBlock);
+        PutBlock(_grid.GetNeighbour(bestCell, CellDirection::Left), CellGrid::PlainBlock);
         return true;
     case 2:
-        PutBlock(_grid.GetNeighbour(bestCell, CellDirection::Right), PlainBlock);
+        PutBlock(_grid.GetNeighbour(bestCell, CellDirection::Right), CellGrid::PlainBlock);
         return true;
     case 3:
         for (int x = 0; x < _grid.GridSize().x; ++x)
         {
-            PutBlock(_grid.GetCell({x, bestCell.Coordinates().y}), PlainBlock);
+            PutBlock(_grid.GetCell({x, bestCell.Coordinates().y}), CellGrid::PlainBlock);
         }
         return true;
     case 4:
-        PutBlock(_grid.GetNeighbour(bestCell, CellDirection::Up), PlainBlock);
+        PutBlock(_grid.GetNeighbour(bestCell, CellDirection::Up), CellGrid::PlainBlock);
         return true;
     default:
         return false;

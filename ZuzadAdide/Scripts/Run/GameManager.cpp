@@ -144,15 +144,9 @@ void GameManager::MoveTrainToNextGrid()
                                { return MoveCamera(end, std::move(ct)); });
     CreateNextGrid();
 
-    _slowStart.Stop();
     if (ahead.IsStation())
     {
         DepositPassangers();
-        _trainSpeed = StationSpeed;
-    }
-    else
-    {
-        _slowStart = StartRoutine([this](CancellationToken ct) { return TempSlowSpeed(std::move(ct)); });
     }
     if (left.IsStation())
     {
@@ -162,20 +156,33 @@ void GameManager::MoveTrainToNextGrid()
     {
         _totalLevel = _totalLevel + 1;
     }
+    ChooseSpeed(ahead);
+    if (const Ref<Block> moved = std::exchange(_movedAhead, nullptr))
+    {
+        CheckIfLevelComplete(*moved);
+    }
+}
+
+void GameManager::ChooseSpeed(const CellGrid& entered)
+{
+    _slowStart.Stop();
+    if (entered.IsStation())
+    {
+        _trainSpeed = StationSpeed;
+    }
+    else
+    {
+        _slowStart = StartRoutine([this](CancellationToken ct) { return TempSlowSpeed(std::move(ct)); });
+    }
     constexpr float fastest = 1.4f;
     if (_originalSpeed < fastest)
     {
         _originalSpeed *= 1.06f;
     }
-
     // On an open track the train slows down even if the player still holds the button: he would crash at once.
     if (_isWayFree && _hud->IsSpeedButtonHeld())
     {
         SpeedUp();
-    }
-    if (const Ref<Block> moved = std::exchange(_movedAhead, nullptr))
-    {
-        CheckIfLevelComplete(*moved);
     }
 }
 
@@ -345,7 +352,7 @@ void GameManager::CreateCoin(Vector3 startPosition)
                   {
                       --_flyingCoins;
                       _coins = _coins + 1;
-                      if (_hud->IsGameOverShown())
+                      if (IsOver())
                       {
                           PayGems();
                       }
@@ -354,7 +361,7 @@ void GameManager::CreateCoin(Vector3 startPosition)
 
 void GameManager::GameOver()
 {
-    if (_hud->IsGameOverShown())
+    if (IsOver())
     {
         return;
     }

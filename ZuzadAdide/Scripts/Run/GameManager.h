@@ -45,6 +45,7 @@ public:
     // True after the train has come to a gap. If the player closes the gap, trains go on.
     bool IsStuck() const { return _stuck; }
     void SetStuck(bool isStuck) { _stuck = isStuck; }
+    // True once the player has been told that the run has ended.
     bool IsOver() const;
 
     const ReadOnlyProperty<int>& TotalLevel() const { return _totalLevel; }
@@ -83,6 +84,7 @@ private:
     void SeatCharacter();
     void FillGrid(CellGrid& grid, const std::string& levelName);
     std::string NextLevelName();
+    void ChooseSpeed(const CellGrid& entered);
     Task<> MoveCamera(Vector3 end, CancellationToken ct);
     Task<> TempSlowSpeed(CancellationToken ct);
     void DepositPassangers();
@@ -110,7 +112,7 @@ private:
 
     std::vector<std::string> _levels; // played one after the other; "generated" means a random level
     int _currentLevel = 0;
-    std::vector<Land> _lands; // each begins with a station, except for the first one
+    std::vector<Land> _lands; // the run begins in the first one, and each station leads to the next
     std::size_t _land = 0;    // the land of the newest grid
     int _gridsBetweenStations = 3;
     bool _autoDisplace = false;
@@ -132,7 +134,7 @@ private:
     Routine _slowStart;
     Routine _cameraMove;
     bool _isViewMoving = false;
-    double _lastTouch = -1; // time at which the player last touched the grids
-    bool _hasSwapped = false;
+    double _lastTouch = -1;   // time at which the player last touched the grids
+    bool _hasSwapped = false; // false for a player who has only watched
 };
 }
