@@ -36,7 +36,7 @@ namespace Corvalenta::Legacy::Slide
 COMPONENT(JumpSign, Component, _side, _from, _to)
 COMPONENT(ChuteRim, Component, _follower, _signs)
 COMPONENT(SlidePlayerController, Component, _dragTarget, _follower, _splineProjector, _flyCamera, _slideParticles,
-          _flyParticles, _startScreenPoint, _you, _againHint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed,
+          _flyParticles, _startScreenPoint, _againHint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed,
           _flyRotateSpeed, _layerMask)
 COMPONENT(SlideNPC, Component, _cv, _follower, _lane, _splineProjector, _minSpeed, _maxSpeed)
 REGISTER(EndCollider)

@@ -120,7 +120,6 @@ private:
     Ref<ParticleEmitter> _slideParticles;
     Ref<ParticleEmitter> _flyParticles;
     Ref<Node> _startScreenPoint;
-    Ref<Node> _you; // shows the player which racer is his
     Ref<Node> _againHint;
     float _speed = 10;
     float _rotationMultiplier = 20; // degrees of roll for each unit sideways
