@@ -38,9 +38,9 @@ public:
 
     // What may grow on the land. The `GridManager` chooses.
     const std::vector<Template<Node>>& Variations() const { return _variations; }
-    // From now on the same grows again some time after everything has been harvested.
+    // Lets the variation grow now, and anew some time after everything of it has been harvested.
     void Grow(const Template<Node>& variation);
-    // Empty land has an empty one.
+    // What `Grow` was called with last. An empty template if nothing has grown on the land.
     const Template<Node>& Grown() const { return _grown; }
 
 private:

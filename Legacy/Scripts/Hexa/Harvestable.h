@@ -18,8 +18,7 @@ class ParticleEmitter;
 namespace Corvalenta::Legacy::Hexa
 {
 // A piece of a resource that lies on the ground. When the player touches it, it flies to the player and is collected.
-// Only gems are added to the player's possessions. `_type` is what the player gets for the piece, whatever it looks
-// like.
+// Only gems are added to the player's possessions.
 class WorldResource final : public Component
 {
 public:
@@ -33,7 +32,7 @@ public:
     static void Throw(const Template<WorldResource>& piece, Vector3 from);
 
 private:
-    ResourceType _type = ResourceType::Wood;
+    ResourceType _type = ResourceType::Wood; // what the player gets for the piece, whatever it looks like
     int _amount = 1;
     bool _isChasing = false;
 };

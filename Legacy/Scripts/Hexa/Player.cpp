@@ -129,7 +129,7 @@ void Player::TakeDamage(float amount, Node* attacker)
     ShowHealth();
 }
 
-// Otherwise whoever has explored for ten minutes would lose his land to the next small monster.
+// Without this, a player who has explored for ten minutes would lose his land to the next small monster.
 Task<> Player::RecoverInPeace(CancellationToken ct)
 {
     while (true)

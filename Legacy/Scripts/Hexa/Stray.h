@@ -67,7 +67,7 @@ private:
     float _distance = 1.1f; // of the player from the middle of the ring; a little more than its radius
     double _secondsToJoin = 1;
     std::optional<Asset<NPC>> _animal; // if missing, it is drawn from the manager's rewards
-    std::vector<Asset<NPC>> _kinds;    // what it can be instead
+    std::vector<Asset<NPC>> _kinds;    // the other kinds from which `ChooseKind` chooses
     Ref<Node> _stand;                  // parent of the animal's model
     Ref<WorldShape> _ring;             // fills until the animal joins
     Template<PriceSign> _signTemplate;
@@ -76,6 +76,6 @@ private:
     Asset<NPC> _companion; // empty until the player comes near enough to see it
     Ref<PriceSign> _sign;
     double _secondsInRing = 0;
-    bool _hasComeByItself = false; // to a player who stood still, and who may not want it
+    bool _hasComeByItself = false; // whether it walked up to a player who stood still, and who may not want it
 };
 }

@@ -105,7 +105,7 @@ bool Prototype::IsMeant(const Button& button)
     }
     _askedButton = button;
     _question->SetActive(true);
-    // The bubble's arrow stands below the home button, and follows to the other one.
+    // Content places the bubble with its arrow below the home button. For another button it moves sideways.
     UIElement& bubble = *_question->FindBelow("AgainHint")->Get<UIElement>();
     bubble.LayoutNow();
     bubble.SetAnchoredPosition({button.GetNode().LocalPosition().x - _homeButton->GetNode().LocalPosition().x, 0});

@@ -50,7 +50,7 @@ public:
 
     void Initialize(GridManager& gridManager);
     const std::string& Id() const { return _id; }
-    // Of the whole building.
+    // How many blocks the finished building has, including those that are still missing.
     int BlockCount() const { return static_cast<int>(_blocks.size() + _buildBlocks.size()); }
     bool IsInitialized() const { return _initialized; }
     bool IsComplete() const { return _isComplete; }

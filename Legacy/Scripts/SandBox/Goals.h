@@ -29,7 +29,7 @@ public:
 private:
     void ListenForMonsters();
     void WatchTheCrystal();
-    // The living one that is nearest to the crystal. Null if all are dead.
+    // The living monster that is nearest to the crystal. Null if all are dead.
     const NPC* NearestMonster() const;
     void PointAt(Vector3 goal, const std::string& text);
     void Tell(const std::string& news);

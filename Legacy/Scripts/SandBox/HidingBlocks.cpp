@@ -17,7 +17,7 @@ REGISTER(HidingBlocks)
 
 void HidingBlocks::OnUpdate()
 {
-    constexpr float least = 0.3f;
+    constexpr float leastOpacity = 0.3f;
     constexpr float changePerSecond = 4;
     constexpr Vector3 size{0.5f};
     const Vector3 chest = GetNode().Position() + Axis::Up * 0.9f;
@@ -39,7 +39,7 @@ void HidingBlocks::OnUpdate()
     for (Fading& fading : _blocks)
     {
         const float change = (Utils::Contains(hiding, fading.Hiding) ? -1 : 1) * changePerSecond * DeltaTime();
-        fading.Opacity = std::clamp(fading.Opacity + change, least, 1.0f);
+        fading.Opacity = std::clamp(fading.Opacity + change, leastOpacity, 1.0f);
         for (Renderer* renderer : fading.Hiding->GetNode().GetAllBelow<Renderer>(Search::All))
         {
             renderer->SetTint(Color(1, 1, 1, fading.Opacity));

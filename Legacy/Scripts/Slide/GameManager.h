@@ -53,7 +53,7 @@ private:
     int Place() const;
     // At the end. Each racer behind the player is worth a gem.
     void ShowPlace();
-    // Who slides again has seen the start screen already.
+    // Starts the race without the start screen, because a player who slides again has just seen it.
     Task<> StartRematch();
     Task<> RunStart();
     Task<> OpenFog();
@@ -70,16 +70,17 @@ private:
     Ref<VirtualCamera> _endCamera;
     Ref<Environment> _environment;
     Ref<Spline> _ziruvAridiSpline;
-    std::vector<Ref<SlideNPC>> _racers;
     Ref<Text> _standing; // the player's place during the race
     Ref<Text> _placeText;
-    Ref<Text> _reward;
+    Ref<Text> _reward; // how many gems the player gets; its parent is hidden if there are none
     Ref<Button> _againButton;
     Ref<Node> _advice; // shown to a player who has not won
     Ref<BoxCollider> _endCollider;
     Ref<BoxCollider> _playerEndCollider;
     Template<Node> _splashEffect;
     Color _waterFogColor{0, 0, 1, 1};
+
+    std::vector<Ref<SlideNPC>> _racers; // without the player
 };
 
 // Places copies of a pillar below the spline of its node. Each is scaled to reach from height 0 to the spline, so the

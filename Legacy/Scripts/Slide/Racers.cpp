@@ -134,7 +134,7 @@ float JumpSign::YawOut(float share) const
 void ChuteRim::OnUpdate()
 {
     constexpr float halfWidth = 2.8f; // leaves the racer in the picture also on narrow screens
-    constexpr float speed = 18;       // units per second sideways, for who swipes faster or jumps
+    constexpr float speed = 18;       // units per second sideways, while he jumps or no finger moves him
     SlidePlayerController& player = *SlidePlayerController::Instance();
     const Vector3 place = GetNode().LocalPosition();
     float x = std::clamp(place.x, -halfWidth, halfWidth);
@@ -147,7 +147,7 @@ void ChuteRim::OnUpdate()
         }
         const float now = player.GetNode().LocalPosition().x;
         const float step = speed * DeltaTime();
-        // The racer follows also when the finger is gone already.
+        // A quick swipe has ended before the racer is at its end. He goes there all the same.
         x = _jumpYaw == 0 ? x : now + std::copysign(step, _jumpYaw);
         player.SlideTo(MoveTowards(now, x, step), _jumpYaw);
     }

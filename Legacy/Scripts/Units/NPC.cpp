@@ -132,7 +132,7 @@ void NPC::Target(Entity& newTarget)
 {
     _target = newTarget;
     const Vector3 place = newTarget.GetNode().Position();
-    // Who is there already gets no order, because after one he would not drift apart from the others.
+    // A unit that is there already gets no order, because an order would end its drifting apart from the others.
     if (glm::distance(place, GetNode().Position()) > _defaultStoppingDistance)
     {
         const auto room = _type == Type::Companion ? FindRoomNear(place, NearTarget) : std::nullopt;

@@ -42,7 +42,7 @@ private:
     float _harvestableDiscoverDistance = 8;
 
     Ref<Entity> _target;
-    Vector3 _goal{0}; // of the last way
+    Vector3 _goal{0}; // where the unit was last told to go
     Routine _wandering;
 };
 }

@@ -78,7 +78,7 @@ bool Unit::HasArrived(bool isAtTarget) const
 {
     if (!IsDead() && !_agent->IsEnabled())
     {
-        return isAtTarget; // it waits for ways, but defends itself
+        return isAtTarget; // a unit on new land waits there until ways are built, but defends itself
     }
     if (IsDead() || _agent->IsPathPending() || _agent->RemainingDistance() > _agent->StoppingDistance())
     {

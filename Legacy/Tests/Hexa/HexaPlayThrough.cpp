@@ -67,7 +67,6 @@ void RaiseLand(Person& person)
     person.Stand(0.5);
     person.WalkTo(shore->GetNode().Position(), 1.2f);
 }
-}
 
 void Befriend(Person& person)
 {
@@ -79,6 +78,7 @@ void Befriend(Person& person)
     person.FindWayTo(stray->GetNode(), {.Distance = 1, .Until = [&] { return !stray; }});
     person.Await([&] { return !stray; }, "the animal goes with him", 1);
     person.Stand(1);
+}
 }
 
 PLAY_THROUGH("Hexa")

@@ -550,8 +550,8 @@ TEST(HexaHarvest, NoKindOfAnimalComesAgainBeforeThePlayerHasThemAll)
     Manager::Instance()->AddGems(10000);
     const Asset<Node> animal = Assets::Current().Load<Node>("Hexa/Stray");
     island.Await([&] { return animal.IsDone(); }, "it is loaded");
-    constexpr std::size_t Kinds = 8;
-    for (std::size_t i = 0; i < Kinds; ++i)
+    constexpr std::size_t kinds = 8;
+    for (std::size_t i = 0; i < kinds; ++i)
     {
         island.Map.GetCell({0, 0, 0})->Land->Grow(Template<Node>(animal));
         island.Advance(1.2);
@@ -561,7 +561,7 @@ TEST(HexaHarvest, NoKindOfAnimalComesAgainBeforeThePlayerHasThemAll)
     {
         names.insert(companion->GetNode().Name());
     }
-    EXPECT_EQ(names.size(), Kinds);
+    EXPECT_EQ(names.size(), kinds);
 }
 
 TEST(HexaHarvest, AHerdLeavesThePlayerRoom)

@@ -229,8 +229,8 @@ TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
         const std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
         for (int i = 0; i < ahead; ++i)
         {
-            racers.at(i)->GetNode().FindBelow("_follower")->Get<SplineFollower>()->SetShare(0.99f); // still on the
-                                                                                                    // chute
+            // Ahead of the player, but still on the chute.
+            racers.at(i)->GetNode().FindBelow("_follower")->Get<SplineFollower>()->SetShare(0.99f);
         }
         FindNode("Follower")->Get<SplineFollower>()->SetShare(0.98f);
         game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place");

@@ -45,9 +45,9 @@ private:
     Vector3 PointUnder(const Finger& finger) const;
 
     Ref<Block> _activeBlock;
-    Ref<Cell> _lastCell; // where the drag began
-    Ref<Cell> _pointedCell;
-    bool _hasMoved = false; // whether the finger has left that cell
+    Ref<Cell> _lastCell;    // where the drag began
+    Ref<Cell> _pointedCell; // where the finger is; empty outside the grid
+    bool _hasMoved = false; // whether the finger has left the cell where the drag began
     // The block that was highlighted last. Also kept after the drag, so that no block is highlighted twice in a row.
     Ref<Block> _lastBlock;
 };
