@@ -53,6 +53,15 @@ protected:
         button.Clicked.Subscribe(&button, [this] { ++Clicks; });
     }
 
+    void Wait(double seconds)
+    {
+        const double end = Game.GetClock().Now(TimeBase::Unscaled) + seconds;
+        while (Game.GetClock().Now(TimeBase::Unscaled) < end)
+        {
+            Game.RunFrame();
+        }
+    }
+
     int Clicks = 0;
 };
 
@@ -199,29 +208,19 @@ TEST_F(TouchTest, TheTapAfterTheOneThatClosesAScreenDoesNotHitWhatLiesBelow)
     EXPECT_EQ(Clicks, 0);
     Tap({550, 50});
     EXPECT_EQ(Clicks, 1);
-    for (int frame = 0; frame < 45; ++frame)
-    {
-        Game.RunFrame();
-    }
+    Wait(0.75);
     Tap({60, 50});
     EXPECT_EQ(Clicks, 2);
 }
 
 TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrations)
 {
-    const auto wait = [this](int frames)
-    {
-        for (; frames > 0; --frames)
-        {
-            Game.RunFrame();
-        }
-    };
     const auto tapOn = [&](int taps)
     {
         for (; taps > 0; --taps)
         {
             Tap({50, 50});
-            wait(33);
+            Wait(0.55);
         }
     };
     for (const bool isCelebration : {false, true})
@@ -242,25 +241,17 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
         Count(Add<Button>("Buy", {0, 0}, {100, 100}, &next));
         tapOn(5);
         EXPECT_EQ(Clicks > 0, isCelebration);
-        wait(45);
+        Wait(0.75);
         Clicks = 0;
         Tap({50, 50});
         EXPECT_EQ(Clicks, 1);
         Destroy(next);
-        wait(45);
+        Wait(0.75);
     }
 }
 
 TEST_F(TouchTest, WhoTapsOnALoadingScreenDoesNotHitTheMenuThatItUncovers)
 {
-    const auto wait = [this](double seconds)
-    {
-        const double end = Game.GetClock().Now(TimeBase::Unscaled) + seconds;
-        while (Game.GetClock().Now(TimeBase::Unscaled) < end)
-        {
-            Game.RunFrame();
-        }
-    };
     for (const bool isImpatient : {false, true})
     {
         SCOPED_TRACE(isImpatient);
@@ -276,18 +267,18 @@ TEST_F(TouchTest, WhoTapsOnALoadingScreenDoesNotHitTheMenuThatItUncovers)
         menu.Add<Canvas>();
         Clicks = 0;
         Count(Add<Button>("Buy", {0, 0}, {100, 100}, &menu));
-        wait(2);
+        Wait(2);
         if (isImpatient)
         {
             Tap({50, 50});
         }
-        wait(1);
+        Wait(1);
         Destroy(loading);
-        wait(0.4);
+        Wait(0.4);
         Tap({50, 50});
         EXPECT_EQ(Clicks, isImpatient ? 0 : 1);
         Destroy(menu);
-        wait(1);
+        Wait(1);
     }
 }
 
@@ -350,18 +341,10 @@ TEST_F(TouchTest, LateControlsTakeNoTouchThatBeganInTheirFirstSecondAndHideWhatL
     Image& popup = Add<Image>("Popup", {0, 0}, {1080, 1920});
     popup.GetNode().Add<LateControls>();
     Count(Add<Button>("Buy", {0, 0}, {100, 100}, &popup.GetNode()));
-    const double start = Game.GetClock().Now(TimeBase::Unscaled);
-    const auto wait = [&](double end)
-    {
-        while (Game.GetClock().Now(TimeBase::Unscaled) < start + end)
-        {
-            Game.RunFrame();
-        }
-    };
     Tap({50, 50});
-    wait(0.9);
+    Wait(0.85);
     Press({50, 50});
-    wait(1.1);
+    Wait(0.25);
     Release({50, 50});
     EXPECT_EQ(Clicks, 0);
     Tap({50, 50});

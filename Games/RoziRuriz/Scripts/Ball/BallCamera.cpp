@@ -12,6 +12,11 @@ namespace Corvalenta::RoziRuriz
 {
 namespace
 {
+// How much of the way to the last rival the camera goes.
+constexpr float ShareOfWay = 0.5f;
+constexpr float ShareOfWayToLastFlight = 0.6f;
+constexpr float FartherToLastFlight = 2; // a multiple of `_farthestToRival`
+
 Vector3 Limit(Vector3 shift, Vector2 farthest)
 {
     return {std::clamp(shift.x, -farthest.x, farthest.x), 0, std::clamp(shift.z, -farthest.y, farthest.y)};
@@ -48,8 +53,9 @@ void BallCamera::OnUpdate()
     const float distance = std::max(Lerp(1, _farthest, ballShare), Lerp(1, _farthestForRival, rivalShare));
     const Vector3 shift = !isOnField                   ? Vector3(0)
                           : _toLastRival == Vector3(0) ? Limit(-place * _stayingBehind, _farthestBehind)
-                          : _isLastFlight              ? Limit(_toLastRival * 0.6f, _farthestToRival * 2.0f)
-                                                       : Limit(_toLastRival * 0.5f, _farthestToRival);
+                          : _isLastFlight
+                              ? Limit(_toLastRival * ShareOfWayToLastFlight, _farthestToRival * FartherToLastFlight)
+                              : Limit(_toLastRival * ShareOfWay, _farthestToRival);
     // When the ball is gone, the damping of the camera makes the way back smooth.
     Get<VirtualCamera>()->SetFollowOffset(_usualOffset * distance + shift);
 }
