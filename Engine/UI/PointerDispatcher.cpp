@@ -123,6 +123,7 @@ void PointerDispatcher::Begin(const Finger& finger)
                 .Dragger = FindHandler<IDragHandler>(node)};
     for (Ref<Component>* handler : {&press.Presser, &press.Clicker, &press.Dragger})
     {
+        // `Refuses` is asked for echoes too, because each refused touch prolongs the wait of some controls.
         if (*handler && (*handler)->Get<Control>() && (LateControls::Refuses((*handler)->GetNode()) || isEcho))
         {
             *handler = nullptr;
@@ -130,7 +131,8 @@ void PointerDispatcher::Begin(const Finger& finger)
     }
     if (!press.Presser && !press.Clicker && !press.Dragger && IsNearLastClick(finger.Position))
     {
-        // Probably a loading screen, which he taps on because he is impatient. What it uncovers is not what he means.
+        // The target is probably a loading screen, on which the player taps because he is impatient. What lies below
+        // is not what he means.
         _lastClick.Screen = target->GetCanvas();
     }
     _presses.push_back(press);

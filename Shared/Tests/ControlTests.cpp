@@ -147,7 +147,7 @@ TEST_F(Joystick, AFingerThatStaysDownDuringABlockSteersOnFromWhereItIs)
     Do(FingerUp{0, Thumb});
     EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 0.00 1.00", "released 0.00 1.00"));
 
-    // Once lifted, it taps again.
+    // A finger that was lifted during the block taps when it comes back.
     Do(FingerDown{0, Thumb});
     block(FingerUp{0, Thumb});
     Heard.clear();

@@ -42,8 +42,9 @@ Task<> ChestOffer::Run(CancellationToken ct)
         _saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasBuiltEnoughGridSectionAtHomeToAccessTheHouse;
     _analytics.SendChestGainedOpen(_source, _price);
     ChestUnlockSlotsUIHandle::ICallbacks& callbacks = *this;
+    const bool hasRoomAtHome = _slots.FirstEmpty() != nullptr;
     const auto choice =
-        std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, _slots.FirstEmpty(), callbacks);
+        std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, hasRoomAtHome, callbacks);
     choice->SetLayer(_layer);
     co_await _ui.AwaitUI(choice, ct);
 }

@@ -44,8 +44,8 @@ private:
     const RewardChest _chest;
     const std::string _source;
     const int _price;
-    // Over a game both screens are small cards of the game's layer: the play goes on around them, and the list of games
-    // covers them.
+    // `Game` while a game is played: the play goes on around the two small screens, and the list of games covers them.
+    // `Shell` while another screen hides the play.
     const UILayer _layer;
     ChestSlots& _slots;
     ChestOpener& _opener;

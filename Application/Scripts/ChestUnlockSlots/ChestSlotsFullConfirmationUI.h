@@ -59,9 +59,8 @@ private:
     Ref<Text> _priceText;
     Ref<Node> _mainPopup;
     Ref<Node> _confirmationPopup;
-    // The buttons move to this place for the second question.
     Ref<Node> _buttonsContainer;
-    Ref<Node> _confirmationPosition;
+    Ref<Node> _confirmationPosition; // where the buttons move for the second question
 
     bool _hasOpenedConfirmation = false;
     TweenSlot _punch;

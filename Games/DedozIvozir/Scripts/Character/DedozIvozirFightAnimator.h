@@ -52,7 +52,7 @@ public:
     // forward until `StopForwardFlight`.
     void StopPredeterminedFlight() { _stopPredeterminedFlight = true; }
     void StopForwardFlight() { _forwardFlight.Kill(); }
-    // Lets him lie still for good, wherever he is.
+    // Lets the fighter lie still for good, wherever he is.
     void Rest();
     void DeathAnimation();
     void SetAlive();

@@ -225,7 +225,7 @@ Task<float> DedozIvozirLevelVisuals::WaitUntilBossStops(CancellationToken ct)
         }
         co_await NextFrame();
     }
-    // He may still be creeping, and would light the next slab after the multiplier has been told.
+    // The boss may still be creeping, and would light the next slab after the multiplier has been told.
     _bossFightAnimator->Rest();
     SpawnEffect(_confettiPrefab, _lastPieceReached->GetNode().Position());
     co_return _lastPieceReached->Multiplier();

@@ -91,7 +91,7 @@ void GateFlash::OnCreated()
 void GateFlash::Flash()
 {
     _sparks->Play();
-    // The sign flies along with the squad for a moment, because he may have passed beside it without reading it.
+    // The sign flies along with the squad for a moment, because the player may not have read it yet.
     Sequence reading(*_sign);
     reading.Append(MoveTo(*_sign, _sign->Position() + _signFlight, _signSeconds).Eased(Ease::Linear));
     reading.Append(ScaleTo(*_sign, 0, _seconds).Eased(Ease::InBack));

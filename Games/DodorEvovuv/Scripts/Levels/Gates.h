@@ -86,7 +86,7 @@ private:
     Ref<Node> _sign;
     Ref<ParticleEmitter> _sparks;
     float _seconds = 0.4f;
-    Vector3 _signFlight{0, 1, 5};
-    float _signSeconds = 0.9f;
+    Vector3 _signFlight{0, 1, 5}; // how far the sign flies along with the squad before it vanishes
+    float _signSeconds = 0.9f;    // duration of that flight
 };
 }

@@ -157,7 +157,7 @@ void RiruRazadavCharacter::GetAshore()
     }
     else
     {
-        // Looks around for land. His arms and legs are animated as long as he moves.
+        // The villager looks around for land, because his arms and legs are animated only while he moves.
         _move = RotateBy(*this, {0, 70, 0}, 1.2);
     }
 }

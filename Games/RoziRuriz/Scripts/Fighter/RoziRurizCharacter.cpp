@@ -20,7 +20,7 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float UnderPlatformHeight = -0.2f;
-constexpr float DeepestStep = 1;
+constexpr float DeepestStep = 1;    // below the ice; what a fighter falls onto further down has long been gone
 constexpr float LongestFall = 3.5f; // seconds
 constexpr float SecondsPerCrunch = 0.22f;
 constexpr float SizeWorthLaunching = 1.7f;
@@ -113,14 +113,13 @@ void RoziRurizCharacter::OnUpdate()
 
 void RoziRurizCharacter::CheckUnderPlatformTime()
 {
-    const bool isUnderPlatform = GetNode().Position().y <= UnderPlatformHeight;
     // Who walks on while his floe sinks gets over its bank. That is still the floe's fault, until he stands on firm
     // ice. Who walks off firm ice may fall onto a floe that has long been gone, which is his own fault.
     if (GetNode().Position().y > -DeepestStep && IsOverGround())
     {
         _hasLostFloe = _engine->CurrentLevel()->IsSinkingBelow(GetNode().Position());
     }
-    _underPlatformTime = isUnderPlatform ? _underPlatformTime + DeltaTime() : 0;
+    _underPlatformTime = GetNode().Position().y <= UnderPlatformHeight ? _underPlatformTime + DeltaTime() : 0;
     if (_underPlatformTime > 1)
     {
         _underPlatformTime = -1;

@@ -8,6 +8,7 @@ struct LevelLayout;
 class RoziRurizCharacter;
 class RoziRurizerBall;
 
+// The arena of the match that comes next.
 struct NextArena
 {
     const LevelLayout& Layout;
@@ -16,7 +17,7 @@ struct NextArena
     int Round;  // 1 until all levels have been played
 };
 
-// The actions of the buttons on the game's screen.
+// What the game's screen needs of the match: the actions of its buttons, and what it shows.
 class IRoziRurizerEngine
 {
 public:
@@ -28,7 +29,7 @@ public:
     virtual void QuitMatch() = 0;
     // True from when the player leaves a result until the next match starts.
     virtual bool IsGameOver() const = 0;
-    // The arena of the next match. After a match has been decided, it is the one that follows.
+    // Changes as soon as a match has been decided, while its result is still shown.
     virtual NextArena GetNextArena() const = 0;
     // The rivals that are left, the one nearest to the player first.
     virtual std::vector<const RoziRurizCharacter*> RivalsByDistance() const = 0;

@@ -67,7 +67,7 @@ public:
     bool HasLava() const { return _hasLava; }
     // The player's ball is now big enough to cross lava on it. Tells it once in each match.
     void PraiseCarryingBall();
-    // Does something only once, in the player's first match.
+    // Tells the player how to launch his ball, but only once and in his first match.
     void ExplainLaunch();
     // `hasBall` tells whether the player tried to cross with a ball.
     void ExplainLava(bool hasBall);
