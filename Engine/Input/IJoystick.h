@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Input/ITouchArea.h"
+#include "Engine/Math/Vector.h"
 
 namespace Corvalenta
 {
