@@ -2,9 +2,11 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Math/Palette.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/GameTest.h"
+#include "Engine/UI/Image.h"
 #include "Legacy/Scripts/Manager/GameData.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
@@ -189,6 +191,15 @@ TEST_F(RunTest, WhoHurriesIntoAGridStartsSlowlyOnlyIfThatHasAGap)
     GoToNextGrid();
     Finger<FingerUp>("Canvas/_speedButton");
     EXPECT_LT(Run().TrainSpeed(), 0.5f);
+}
+
+TEST_F(RunTest, TheHurryButtonIsGreyUntilTheTrackIsClosed)
+{
+    const auto color = [] { return FindNode("_speedButton")->Get<Image>()->GetColor(); };
+    GoToNextGrid();
+    EXPECT_EQ(color(), Palette::Muted);
+    CloseTrack(Game, PresentGrid());
+    EXPECT_EQ(color(), Palette::Accent);
 }
 
 TEST_F(RunTest, HurryOutlastsTheFingerOnAClosedTrackOnly)

@@ -243,6 +243,7 @@ Task<> GameManager::TempSlowSpeed(CancellationToken ct)
 void GameManager::CheckIfLevelComplete(Block& movedBlock)
 {
     _hasSwapped = true;
+    _isWayFree = _train->TrackIsComplete();
     CellGrid& grid = movedBlock.GetCell().GetGrid();
     const Block& entry = *grid.StartCell()->GetBlock();
     const bool carriesTrain = &grid == &_train->GetGrid();
@@ -250,7 +251,7 @@ void GameManager::CheckIfLevelComplete(Block& movedBlock)
     {
         _movedAhead = movedBlock;
     }
-    if (!_train->TrackIsComplete() || (!carriesTrain && !grid.IsTrackClosed(entry)))
+    if (!_isWayFree || (!carriesTrain && !grid.IsTrackClosed(entry)))
     {
         return;
     }

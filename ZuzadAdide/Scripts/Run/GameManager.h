@@ -50,7 +50,7 @@ public:
 
     const ReadOnlyProperty<int>& TotalLevel() const { return _totalLevel; }
     const ReadOnlyProperty<int>& Coins() const { return _coins; }
-    // True if the track was closed already when the train entered the grid, so that the player only has to speed up.
+    // True if the track was closed when the train entered the grid or after the last swap: the player may speed up.
     const ReadOnlyProperty<bool>& IsWayFree() const { return _isWayFree; }
     // The oldest grid first. During the run, the locomotive is on the last but one.
     const std::vector<Ref<CellGrid>>& Grids() const { return _grids; }

@@ -4,10 +4,12 @@
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Math/Palette.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Effects.h"
+#include "Engine/UI/Image.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UITweens.h"
@@ -30,7 +32,12 @@ void RunHud::Follow(GameManager& run)
     _levelCount->Follow(run.TotalLevel());
     _passengerCount->Follow(run.Cars().Passangers());
     _coinCount->Follow(run.Coins());
-    run.IsWayFree().Subscribe(this, [this](bool isFree) { _speedButton->Get<Pulse>()->SetEnabled(isFree); });
+    run.IsWayFree().Subscribe(this,
+                              [this](bool isFree)
+                              {
+                                  _speedButton->Get<Pulse>()->SetEnabled(isFree);
+                                  _speedButton->Get<Image>()->SetColor(isFree ? Palette::Accent : Palette::Muted);
+                              });
     _speedButton->Pressed.Subscribe(&run,
                                     [this, &run]
                                     {
