@@ -21,7 +21,7 @@ void SwapHint::OnStart()
 
 Task<> SwapHint::ShowUntilClosed()
 {
-    _hand->Follow(*_place);
+    _hand->Follow(*_place, -0.5f * Axis::Forward); // at the lower edge of the tile, which stays in sight
     const Ref<CellGrid> grid = _run->Grids().back();
     co_await Race([this, grid](CancellationToken ct) { return MoveHand(grid, std::move(ct)); },
                   WaitUntil([run = _run, grid] { return run && (run->IsOver() || (grid && !FindNextSwap(*grid))); }));
