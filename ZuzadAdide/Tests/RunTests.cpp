@@ -281,6 +281,23 @@ TEST(ZuzadAdidePlayer, IsWarnedOfTheGapAndToldWhatToDoIfHeOnlyWatches)
     EXPECT_THAT(game.TextOf("_gameOverPopup/Frame/_gameOverReason"), testing::StartsWith("Drag a piece of track"));
 }
 
+TEST_F(RunTest, TheLastPieceIsMarkedWhereTheTrackLeadsOffTheGrid)
+{
+    CellGrid& grid = Run().GetTrain().GetGrid();
+    constexpr int across = 2;
+    constexpr int toTheRight = 3;
+    IntVector2 place = grid.StartCell()->Coordinates() + IntVector2(0, 3);
+    grid.CreateBlock(*grid.GetCell(place), grid.BlockTypes(), toTheRight);
+    while (++place.x < grid.GridSize().x)
+    {
+        grid.CreateBlock(*grid.GetCell(place), grid.BlockTypes(), across);
+    }
+    Game.Await([&] { return Run().IsOver(); }, "the train is at the rim", 40);
+    const Node& mark = *FindNode("Gap Warning")->FindBelow("Gap Mark");
+    EXPECT_TRUE(mark.IsActive());
+    EXPECT_EQ(mark.Position(), grid.GetCell({place.x - 1, place.y})->GetNode().Position());
+}
+
 TEST_F(RunTest, OnlyASwapCompletesAGrid)
 {
     GoToNextGrid();

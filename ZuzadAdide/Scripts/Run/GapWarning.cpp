@@ -36,7 +36,8 @@ const Cell* GapWarning::FindGap() const
         Block* const next = grid.NextBlock(*last);
         if (!next)
         {
-            return grid.GetNeighbour(last->GetCell(), last->ExitDirection());
+            const Cell* gap = grid.GetNeighbour(last->GetCell(), last->ExitDirection());
+            return gap ? gap : &last->GetCell();
         }
         next->EnterFrom(CellDirections::GetOpposite(last->ExitDirection()));
         last = next;

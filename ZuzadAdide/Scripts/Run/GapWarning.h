@@ -7,7 +7,8 @@ namespace Corvalenta::ZuzadAdide
 class Cell;
 class Train;
 
-// Marks the gap that the train will come to within two blocks. The mark throbs.
+// Marks the gap that the train will come to within two blocks. Where the track leads off the grid, its last piece is
+// marked. The mark throbs.
 class GapWarning final : public Component
 {
 public:
