@@ -83,7 +83,7 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     EXPECT_EQ(RunOf(game).TotalLevel(), 7); // the station does not count
     Lose(game);
     EXPECT_THAT(game.TextOf("_gameOverPopup/Frame/_gameOverReason"),
-                testing::StartsWith("You reached board 7!\n3 more to Snowy Pass."));
+                testing::StartsWith("You reached board 7!\n3 more boards to Snowy Pass."));
     const int gems = std::stoi(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"));
     EXPECT_GT(gems, 5);
     // The gems are saved although the last of them has not flown yet.
@@ -296,6 +296,25 @@ TEST_F(RunTest, TheLastPieceIsMarkedWhereTheTrackLeadsOffTheGrid)
     const Node& mark = *FindNode("Gap Warning")->FindBelow("Gap Mark");
     EXPECT_TRUE(mark.IsActive());
     EXPECT_EQ(mark.Position(), grid.GetCell({place.x - 1, place.y})->GetNode().Position());
+}
+
+TEST_F(RunTest, TheEndTellsTheBoardAndTheBestOneOfEarlierRuns)
+{
+    for (const auto& [gridsPassed, words] : {std::pair{2, "You reached board 3!"},
+                                             {1, "Board 2. Your best: board 3."},
+                                             {0, "The train was quicker this time."},
+                                             {4, "New best: board 4!"}}) // one of the four is a station
+    {
+        SCOPED_TRACE(words);
+        GoToNextGrid(gridsPassed);
+        Game.Advance(1.2);
+        const auto plain = FindPlain(PresentGrid(), false);
+        Game.Drag(*plain.back(), *plain[plain.size() / 2], 0.1);
+        Lose(Game);
+        EXPECT_THAT(Game.TextOf("_gameOverPopup/Frame/_gameOverReason"), testing::StartsWith(words));
+        Game.Tap("_gameOverPopup/Frame/_againButton");
+        Game.Advance(2); // the scene begins anew
+    }
 }
 
 TEST_F(RunTest, OnlyASwapCompletesAGrid)

@@ -2,12 +2,14 @@
 
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Audio/AudioSource.h"
+#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"
+#include "Utils/Values/Counted.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
@@ -33,6 +35,27 @@ constexpr int CoinsPerPassanger = 5;
 constexpr int CoinsPerGem = 10;
 constexpr double StepOfRipple = 0.1; // seconds
 constexpr float HigherNote = 1.0595f;
+
+// The farthest board that a run has reached since the program started. 0 before the first run has ended.
+struct BestBoard final : EngineSystem
+{
+    int Number = 0;
+};
+
+std::string DescribeBoard(int board)
+{
+    const int best = Engine::Current().Get<BestBoard>().Number;
+    if (board == 1)
+    {
+        return "The train was quicker this time.";
+    }
+    if (board < best)
+    {
+        return fmt::format("Board {}. Your best: board {}.", board, best);
+    }
+    const bool isRecord = board > best && best > 0;
+    return fmt::format("{} board {}!", isRecord ? "New best:" : "You reached", board);
+}
 }
 
 COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _characterPoint, _dropIndicator, _introAnim,
@@ -377,6 +400,8 @@ void GameManager::GameOver()
         grid->Get<BlockDrag>()->PutBack(); // or the finger would go on playing behind the popup
     }
     _hud->ShowGameOver(DescribeEnd());
+    int& best = Engine::Current().Get<BestBoard>().Number;
+    best = std::max(best, _totalLevel.Get());
     PayGems();
 }
 
@@ -393,8 +418,9 @@ std::string GameManager::DescribeEnd() const
     }
     const bool isStationAhead = _grids.back()->IsStation();
     const std::size_t next = isStationAhead ? _land : (_land + 1) % _lands.size();
-    return fmt::format("You reached board {}!\n{} more to {}.", _totalLevel.Get(),
-                       isStationAhead ? 1 : _gridsUntilStation + 2, next == 0 ? "see every land" : _lands[next].Name);
+    return fmt::format("{}\n{} to {}.", DescribeBoard(_totalLevel),
+                       Utils::Counted(isStationAhead ? 1 : _gridsUntilStation + 2, "more board", "more boards"),
+                       next == 0 ? "see every land" : _lands[next].Name);
 }
 
 // Coins may still come after the end: flying ones, and those of a train that goes on because the gap was closed.
