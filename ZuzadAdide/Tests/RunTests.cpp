@@ -18,6 +18,8 @@
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
 #include "ZuzadAdide/Tests/Driver.h"
 
+#include <gmock/gmock.h>
+
 #include <algorithm>
 
 namespace Corvalenta::ZuzadAdide

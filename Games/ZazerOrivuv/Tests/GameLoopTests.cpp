@@ -7,6 +7,7 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Tasks/TaskRuntime.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Games/ZazerOrivuv/Tests/DrillTest.h"
 #include "Shared/Testing/MetaPlay.h"

@@ -19,6 +19,8 @@
 #include "Legacy/Scripts/Slide/Racers.h"
 #include "Legacy/Tests/PrototypeTest.h"
 
+#include <gmock/gmock.h>
+
 #include <ranges>
 #include <set>
 #include <utility>

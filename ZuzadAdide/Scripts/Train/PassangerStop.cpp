@@ -3,6 +3,7 @@
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Time/Clock.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"

@@ -6,6 +6,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Collider.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/DodorEvovuv/Scripts/Effects/FlyingParticles.h"
