@@ -33,7 +33,7 @@
 
 namespace Corvalenta::Legacy::Slide
 {
-COMPONENT(JumpSign, Component, _side, _from, _to)
+COMPONENT(JumpSign, Component, _side, _from, _to, _landing)
 COMPONENT(ChuteRim, Component, _follower, _signs)
 COMPONENT(SlidePlayerController, Component, _dragTarget, _follower, _splineProjector, _flyCamera, _slideParticles,
           _flyParticles, _startScreenPoint, _againHint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed,
@@ -47,6 +47,8 @@ constexpr float SecondsBeforeSteering = 0.5f;
 constexpr float SecondsBeforeLanding = 1;
 constexpr double LongestGlide = 3; // seconds, after which a flying player hardly ever lands on the chute any more
 constexpr float AxisOfScreenWidth = 100;
+// How far from the middle of the chute a finger can move the player. Leaves him in the picture also on narrow screens.
+constexpr float HalfWidth = 2.8f;
 
 GameManager& Game()
 {
@@ -123,52 +125,69 @@ bool JumpSign::LetsOut(float share, int side) const
     return side == _side && way > _from && way < _to;
 }
 
-float JumpSign::YawOut(float share) const
+Vector3 JumpSign::Landing(float share) const
 {
-    constexpr float atSign = 24;
-    constexpr float perShare = 1500;
-    const float late = std::max(share - Get<SplineFollower>()->Share(), 0.0f);
-    return static_cast<float>(_side) * (atSign + perShare * late);
+    constexpr float fartherIfLate = 0.45f;
+    const float sign = Get<SplineFollower>()->Share();
+    return Game().Track().Evaluate(sign + _landing + fartherIfLate * (share - sign)).Position;
 }
 
 void ChuteRim::OnUpdate()
 {
-    constexpr float halfWidth = 2.8f; // leaves the racer in the picture also on narrow screens
-    constexpr float speed = 18;       // units per second sideways, while he jumps or no finger moves him
+    constexpr float speed = 18; // units per second sideways, while he jumps or no finger moves him
     SlidePlayerController& player = *SlidePlayerController::Instance();
     const Vector3 place = GetNode().LocalPosition();
-    float x = std::clamp(place.x, -halfWidth, halfWidth);
-    const int side = SwipedSide();
+    float x = std::clamp(place.x, -HalfWidth, HalfWidth);
+    NoticeSwipe();
     if (player.CanSteer())
     {
-        if (const JumpSign* sign = _jumpYaw == 0 ? FindSign(side) : nullptr)
+        if (!_exit)
         {
-            _jumpYaw = sign->YawOut(_follower->Share());
+            _exit = FindSign(WantedSide(x));
         }
         const float now = player.GetNode().LocalPosition().x;
         const float step = speed * DeltaTime();
         // A quick swipe has ended before the racer is at its end. He goes there all the same.
-        x = _jumpYaw == 0 ? x : now + std::copysign(step, _jumpYaw);
-        player.SlideTo(MoveTowards(now, x, step), _jumpYaw);
+        x = _exit ? now + step * static_cast<float>(_exit->Side()) : x;
+        player.SlideTo(MoveTowards(now, x, step), _exit
+                                                      ? _exit->Landing(_follower->Share()) - player.GetNode().Position()
+                                                      : _follower->GetNode().Forward());
     }
-    else
+    else if (_exit)
     {
-        _jumpYaw = 0;
+        _exit->GetNode().SetActive(!player.IsFlying()); // the camera would fly through it
+        _exit = player.IsFlying() ? _exit : nullptr;
     }
     GetNode().SetLocalPosition(WithX(place, x));
 }
 
-int ChuteRim::SwipedSide()
+void ChuteRim::NoticeSwipe()
 {
-    constexpr float shortest = 0.12f;
-    constexpr float memory = 0.5f; // seconds, for who swipes a moment before the arrows
+    constexpr float shortest = 0.08f;
+    constexpr float fading = 0.16f; // per second
     const Pointer pointer = Pointer::Current();
-    const float before = pointer.WentDown ? 0 : MoveTowards(_swipe, 0, shortest / memory * DeltaTime());
-    _swipe = std::clamp(before + pointer.Movement.x / Screen::Current().SwipeWidth(), -2 * shortest, 2 * shortest);
-    return std::abs(_swipe) < shortest ? 0 : _swipe < 0 ? -1 : 1;
+    const float before = pointer.WentDown ? 0 : MoveTowards(_swipe, 0, fading * DeltaTime());
+    _swipe = std::clamp(before + pointer.Movement.x / Screen::Current().SwipeWidth(), -shortest, shortest);
+    _sinceSwipe += DeltaTime();
+    if (std::abs(_swipe) >= shortest)
+    {
+        _swipedSide = _swipe < 0 ? -1 : 1;
+        _sinceSwipe = 0;
+    }
 }
 
-const JumpSign* ChuteRim::FindSign(int side) const
+int ChuteRim::WantedSide(float x) const
+{
+    constexpr float memory = 2; // seconds for which a sign can be read before its arrows
+    constexpr float rim = HalfWidth - 0.3f;
+    if (_sinceSwipe < memory)
+    {
+        return _swipedSide;
+    }
+    return x < -rim ? -1 : x > rim ? 1 : 0;
+}
+
+JumpSign* ChuteRim::FindSign(int side) const
 {
     const auto signs = _signs->GetAllBelow<JumpSign>(Search::Active);
     const auto sign =
@@ -207,10 +226,10 @@ bool SlidePlayerController::CanSteer() const
     return _active && !_flying && !_landing.IsRunning() && _time > SecondsBeforeSteering;
 }
 
-void SlidePlayerController::SlideTo(float x, float yaw)
+void SlidePlayerController::SlideTo(float x, Vector3 forward)
 {
     GetNode().SetLocalPosition(WithX(GetNode().LocalPosition(), x));
-    GetNode().SetRotation(_follower->GetNode().Rotation() * FromEuler(0, yaw, 0));
+    GetNode().SetRotation(LookRotation(forward));
 }
 
 void SlidePlayerController::JumpToTrack()

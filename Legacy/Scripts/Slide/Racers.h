@@ -29,21 +29,22 @@ public:
 
     // Whether the rim is open at this share of the chute. `side` is -1 for the left rim and 1 for the right one.
     bool LetsOut(float share, int side) const;
-    // By how many degrees a racer who jumps there turns out of the chute's direction, so that he lands behind the bend.
-    // Who jumps late turns more, and so gains as much as the others.
-    float YawOut(float share) const;
+    // Where a racer who leaves the chute at this share of it has to fly, to arrive behind the bend at the height of the
+    // chute. Who jumps late flies farther, and so gains nearly as much as the others.
+    Vector3 Landing(float share) const;
+    int Side() const { return _side; }
 
 private:
     int _side = -1;
-    // The open part of the rim, in shares of the chute before and behind the sign. From there, nearly every swipe ends
-    // on the chute again.
+    // The open part of the rim, in shares of the chute behind the sign.
     float _from = 0;
     float _to = 0;
+    float _landing = 0; // in shares of the chute behind the sign, for who jumps at the sign
 };
 
 // Keeps the drag target inside the chute, and lets the player jump over the edge where a sign's arrows pass. Wherever
-// he rides, the same swipe towards the arrows' side does it. From anywhere else he would miss the chute further down,
-// and drift to the sea.
+// he rides, a swipe towards the arrows' side does it, also one made when the sign came into sight. From anywhere else
+// he would miss the chute further down, and drift to the sea.
 class ChuteRim final : public Component
 {
 public:
@@ -54,17 +55,20 @@ public:
     void OnUpdate() override;
 
 private:
-    // The side to which the player has just swiped, or 0.
-    int SwipedSide();
+    void NoticeSwipe();
+    // The side on which the player would leave the chute: to which he has lately swiped, or at whose rim he rides. Else
+    // 0. `x` is where his finger wants him.
+    int WantedSide(float x) const;
     // The sign that lets the player out on that side, or null.
-    const JumpSign* FindSign(int side) const;
+    JumpSign* FindSign(int side) const;
 
     Ref<SplineFollower> _follower; // the player's
     Ref<Node> _signs;              // the parent of all signs
     // How far the finger has just moved to the right, as a share of `Screen::SwipeWidth`. It fades.
     float _swipe = 0;
-    // Degrees to the right by which the racer turns out of the chute: from a swipe at a sign until he flies, else 0.
-    float _jumpYaw = 0;
+    int _swipedSide = 0;   // of the last swipe
+    float _sinceSwipe = 0; // seconds
+    Ref<JumpSign> _exit;   // the sign at which the player is jumping, until he has landed
 };
 
 // The player's racer. It slides along the chute with its `SplineFollower`, while a finger moves it sideways. Beyond the
@@ -86,9 +90,9 @@ public:
     float Share() const;
     // False also for a moment after the start and after each landing.
     bool CanSteer() const;
-    // Moves the racer to this distance from the middle of the chute, and turns it by `yaw` degrees out of the chute's
-    // direction. Only for a racer that can steer.
-    void SlideTo(float x, float yaw);
+    // Moves the racer to this distance from the middle of the chute. If he is over the edge there, he flies off in the
+    // direction `forward`. Only for a racer that can steer.
+    void SlideTo(float x, Vector3 forward);
     const SplineFollower& Follower() const { return *_follower; }
 
     // Does nothing unless the racer `IsRacing`.

@@ -86,66 +86,86 @@ TEST(SlideRules, ThePlayerRollsByHowFarAsideHeRides)
     EXPECT_NEAR(ToEuler(game.Hero().Rotation()).z, 8 * aside, 0.2f);
 }
 
-TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
+void Swipe(GameTest& game, float width, double seconds)
 {
-    PrototypeTest game{"Slide"};
+    game.Press(Spot::MiddleOfScreen());
+    game.Slide(width, seconds);
+    game.Lift();
+}
+
+// Swipes by `width` at `place`, a share of the chute behind the sign, after a swipe by `lane` some way before it.
+void JumpAt(GameTest& game, const Node& sign, float lane, float place, float width)
+{
+    SCOPED_TRACE(testing::Message() << place << ", " << width << " wide, from " << lane);
     const SlidePlayerController& racer = *SlidePlayerController::Instance();
     const AudioSource& water = *FindNode("_slideParticles")->Get<AudioSource>();
+    const float jump = sign.Get<SplineFollower>()->Share();
+    FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.09f);
+    game.Advance(0.55);
+    Swipe(game, lane, 0.1);
+    game.Await([&] { return racer.IsFlying() || racer.Follower().Share() > jump + place; }, "he is there", 5);
+    Swipe(game, width, 0.25);
+    game.Await([&] { return racer.IsFlying(); }, "he flies", 3);
+    game.Advance(0.1);
+    EXPECT_FALSE(water.IsPlaying());
+    EXPECT_FALSE(sign.IsActive()) << "the camera flies through it";
+    game.Advance(0.7);
+
+    game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
+    EXPECT_TRUE(water.IsPlaying());
+    EXPECT_GT(racer.Follower().Share(), jump + 0.05f);
+    game.Advance(1);
+    EXPECT_TRUE(sign.IsActive());
+}
+
+TEST(SlideRules, ASwipeAtASignAlwaysEndsOnTheChuteBehindTheBend)
+{
+    PrototypeTest game{"Slide"};
     GameManager::Instance()->StartButton();
     game.Advance(3);
     float side = -1;
     for (const Node* sign : FindNode("Jumps")->Children())
     {
-        const float jump = sign->Get<SplineFollower>()->Share();
-        for (const float arrow : {-0.012f, -0.006f, 0.0f})
+        SCOPED_TRACE(side);
+        for (const float lane : {-0.6f, 0.0f, 0.6f})
         {
-            for (const float width : {0.36f, 0.42f, 0.65f})
+            // From when the sign comes into sight until its last arrow has passed.
+            for (const float place : {-0.06f, -0.01f, 0.003f, 0.012f})
             {
-                SCOPED_TRACE(testing::Message() << jump << " + " << arrow << ", " << width << " wide");
-                FindNode("Follower")->Get<SplineFollower>()->SetShare(jump + arrow - 0.02f);
-                game.Advance(0.7);
-                game.Press(Spot::MiddleOfScreen());
-                game.Slide(side * width, 0.2);
-                EXPECT_TRUE(racer.IsFlying());
-                EXPECT_FALSE(water.IsPlaying());
-                game.Lift();
-                game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
-                EXPECT_TRUE(water.IsPlaying());
-                EXPECT_GT(racer.Follower().Share(), jump + 0.05f);
-                game.Advance(1);
+                for (const float width : {0.15f, 0.45f, 1.0f})
+                {
+                    JumpAt(game, *sign, lane, place, side * width);
+                }
             }
         }
         side = -side;
     }
 }
 
-TEST(SlideRules, WhoSwipesTooEarlyStaysAtTheRimAndCanSwipeAgain)
+TEST(SlideRules, WhoRidesAtTheRimOfTheArrowsJumpsThereUnlessHeSteersBack)
 {
     PrototypeTest game{"Slide"};
     const SlidePlayerController& racer = *SlidePlayerController::Instance();
     GameManager::Instance()->StartButton();
     game.Advance(3);
     const float jump = FindNode("Jumps")->Children().front()->Get<SplineFollower>()->Share();
-    const auto swipe = [&]
+    for (const bool steersBack : {true, false})
     {
-        game.Press(Spot::MiddleOfScreen());
-        game.Slide(-0.42f, 0.12);
-        game.Lift();
-    };
-    for (const bool swipesAgain : {false, true})
-    {
-        SCOPED_TRACE(swipesAgain);
-        FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.08f);
+        SCOPED_TRACE(steersBack);
+        FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.13f);
         game.Advance(0.7);
-        swipe();
-        game.Await([&] { return racer.Follower().Share() > jump - 0.005f; }, "he is at the arrows", 3);
+        Swipe(game, -0.42f, 0.12);
+        game.Advance(0.4);
         EXPECT_LT(game.Hero().LocalPosition().x, -2.7f) << "also a quick swipe takes him to the rim";
-        if (swipesAgain)
+        game.Advance(1.7);
+        EXPECT_FALSE(racer.IsFlying());
+        if (steersBack)
         {
-            swipe();
+            Swipe(game, 0.2f, 0.12);
         }
-        game.Advance(0.5);
-        EXPECT_EQ(racer.IsFlying(), swipesAgain);
+        game.Await([&] { return racer.IsFlying() || racer.Follower().Share() > jump + 0.04f; }, "he passes the arrows",
+                   4);
+        EXPECT_EQ(racer.IsFlying(), !steersBack);
     }
 }
 
@@ -176,7 +196,7 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
     game.Press(Spot::MiddleOfScreen());
     game.Slide(-0.4f, 0.2);
     ASSERT_TRUE(SlidePlayerController::Instance()->IsFlying());
-    game.Slide(8, 0.3);
+    game.Slide(-8, 0.3);
     game.Lift();
     game.Advance(2);
     EXPECT_FALSE(game.IsShown("Canvas/Again"));
@@ -186,8 +206,9 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
     game.AwaitShown("StartScreen/_startButton");
 }
 
-// The player's place at the end if he cuts the first `cuts` bends, and only slides otherwise.
-std::string PlaceAfterCutting(int cuts, std::uint64_t seed)
+// The player's place at the end if he cuts the first `cuts` bends, and only slides otherwise. He swipes at `moment`, a
+// share of the chute behind each sign.
+std::string PlaceAfterCutting(int cuts, float moment, std::uint64_t seed)
 {
     GameTest game{"Slide", {.Seed = seed}};
     game.Advance(0.5);
@@ -197,11 +218,11 @@ std::string PlaceAfterCutting(int cuts, std::uint64_t seed)
     for (const Node* sign : FindNode("Jumps")->Children() | std::views::take(cuts))
     {
         const float jump = sign->Get<SplineFollower>()->Share();
-        game.Await([&] { return racer.Follower().Share() > jump; }, "he is at the sign", 20);
+        game.Await([&] { return racer.Follower().Share() > jump + moment; }, "he is at the sign", 20);
         game.Press(Spot::MiddleOfScreen());
         game.Slide(side * 0.42f, 0.2);
         game.Lift();
-        game.Await([&] { return racer.IsFlying(); }, "he flies", 1);
+        game.Await([&] { return racer.IsFlying(); }, "he flies", 3);
         game.Await([&] { return !racer.IsFlying(); }, "he has landed", 5);
         side = -side;
     }
@@ -211,13 +232,15 @@ std::string PlaceAfterCutting(int cuts, std::uint64_t seed)
 
 TEST(SlideRules, EachBendThatIsCutWinsPlacesAndOnlyAllOfThemTheRace)
 {
-    for (const std::uint64_t seed : {1, 2, 3})
+    std::uint64_t seed = 0;
+    for (const float moment : {-0.06f, 0.0f, 0.012f})
     {
-        SCOPED_TRACE(seed);
-        EXPECT_EQ(PlaceAfterCutting(0, seed), "Place 9 of 9");
-        EXPECT_THAT(PlaceAfterCutting(1, seed), testing::AnyOf("Place 6 of 9", "Place 7 of 9"));
-        EXPECT_THAT(PlaceAfterCutting(2, seed), testing::AnyOf("Place 3 of 9", "Place 4 of 9"));
-        EXPECT_EQ(PlaceAfterCutting(3, seed), "You won!");
+        SCOPED_TRACE(moment);
+        ++seed;
+        EXPECT_EQ(PlaceAfterCutting(0, moment, seed), "Place 9 of 9");
+        EXPECT_THAT(PlaceAfterCutting(1, moment, seed), testing::AnyOf("Place 6 of 9", "Place 7 of 9"));
+        EXPECT_THAT(PlaceAfterCutting(2, moment, seed), testing::AnyOf("Place 3 of 9", "Place 4 of 9"));
+        EXPECT_EQ(PlaceAfterCutting(3, moment, seed), "You won!");
     }
 }
 
