@@ -82,9 +82,10 @@ void GameManager::StartButton()
 
 void GameManager::OnUpdate()
 {
-    const bool isRacing = SlidePlayerController::Instance()->IsRacing();
-    _standing->GetNode().SetActive(isRacing);
-    if (isRacing)
+    const SlidePlayerController& player = *SlidePlayerController::Instance();
+    _standing->GetNode().SetActive(player.IsRacing());
+    // In the air, the nearest part of the chute jumps to and fro between the legs of the bend.
+    if (player.IsRacing() && !player.IsFlying())
     {
         _standing->Set(fmt::format("{} / {}", Place(), _racers.size() + 1));
     }

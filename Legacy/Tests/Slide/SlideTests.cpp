@@ -109,7 +109,9 @@ void JumpAt(GameTest& game, const Node& sign, float lane, float place, float wid
     game.Advance(0.1);
     EXPECT_FALSE(water.IsPlaying());
     EXPECT_FALSE(sign.IsActive()) << "the camera flies through it";
+    const std::string standing = game.TextOf("Canvas/Standing");
     game.Advance(0.7);
+    EXPECT_EQ(game.TextOf("Canvas/Standing"), standing);
 
     game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
     EXPECT_TRUE(water.IsPlaying());
