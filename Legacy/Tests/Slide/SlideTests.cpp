@@ -262,6 +262,7 @@ TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
         FindNode("Follower")->Get<SplineFollower>()->SetShare(0.98f);
         game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place");
         EXPECT_EQ(game.TextOf("Finish/Place"), place);
+        EXPECT_FALSE(Spot("Finish/Slide again").Look().Obstacle.empty()) << "it cannot be seen yet";
         game.Await([&] { return game.Gems() == 8 - ahead; }, "he has a gem for each racer behind him", 6);
         EXPECT_FALSE(game.IsShown("Canvas/Again"));
         EXPECT_EQ(game.IsShown("Finish/Advice"), ahead > 0);
