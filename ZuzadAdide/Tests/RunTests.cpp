@@ -204,6 +204,20 @@ TEST_F(RunTest, TheHurryButtonIsGreyUntilTheTrackIsClosed)
     EXPECT_EQ(color(), Palette::Accent);
 }
 
+TEST(ZuzadAdidePlayer, DoesNotTakeTheBlockBelowTheHurryButton)
+{
+    GameTest game{"ZuzadAdide", {.ScreenSize = {1400, 900}}};
+    PassGrid(game);
+    game.Advance(2); // the view follows
+    CellGrid& grid = RunOf(game).GetTrain().GetGrid();
+    grid.CreateBlock(*grid.GetCell({4, 0}), grid.BlockTypes(), CellGrid::PlainBlock);
+    const Vector2 upperEdge = Spot("Canvas/_speedButton").Look().Pixel + Vector2(0, 16);
+    game.GetEngine().Get<Input>().Post(FingerDown{0, upperEdge});
+    game.Advance(0.1);
+    EXPECT_EQ(RunOf(game).TrainSpeed(), 6);
+    EXPECT_FALSE(grid.Get<BlockDrag>()->Dragged());
+}
+
 TEST_F(RunTest, HurryOutlastsTheFingerOnAClosedTrackOnly)
 {
     const CellGrid& closed = PresentGrid();

@@ -45,6 +45,11 @@ void BlockDrag::Take(const Finger& finger)
     {
         return;
     }
+    // Blocks below the hurry button stay where they are. After the end, those below the popup can still be moved.
+    if (finger.HasBegunOverUI && !(manager && manager->IsOver()))
+    {
+        return;
+    }
     Cell* const cell = Grid().CellFromWorldPoint(PointUnder(finger));
     if (HoldsMovableBlock(cell))
     {

@@ -437,7 +437,10 @@ void GameManager::PayGems()
 
 void GameManager::Advise(const std::string& text)
 {
-    _hud->Advise(text);
+    if (!IsOver())
+    {
+        _hud->Advise(text);
+    }
 }
 
 void GameManager::Displace()
