@@ -184,6 +184,7 @@ std::optional<std::string> ReadOnlyFiles::Read(std::string_view name) const
     {
         FailWithErrno(path);
     }
+    text.shrink_to_fit(); // the texts of all assets stay in memory
     return text;
 }
 
