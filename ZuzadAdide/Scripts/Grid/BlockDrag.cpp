@@ -11,6 +11,7 @@
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Corvalenta::ZuzadAdide
 {
@@ -144,11 +145,11 @@ void BlockDrag::End()
     EndHighlight();
 }
 
-void BlockDrag::EndHighlight() const
+void BlockDrag::EndHighlight()
 {
-    if (_lastBlock)
+    if (const Ref<Block> last = std::exchange(_lastBlock, nullptr))
     {
-        _lastBlock->Look().EndHighlight();
+        last->Look().EndHighlight();
     }
 }
 
@@ -161,7 +162,6 @@ void BlockDrag::PointAt(Cell* cell)
     {
         HideMarker();
         EndHighlight();
-        _lastBlock = nullptr;
         return;
     }
     if (GameManager* manager = Grid().Manager())

@@ -35,7 +35,7 @@ private:
     void Drop(const Finger& finger);
     void SwapWith(Cell& cell);
     void End();
-    void EndHighlight() const;
+    void EndHighlight();
     // Tells the player what was wrong, if that is not plain to see.
     void ExplainMissedDrop(const Cell* cell, Vector3 point) const;
     void PointAt(Cell* cell);
@@ -48,7 +48,6 @@ private:
     Ref<Cell> _lastCell;    // where the drag began
     Ref<Cell> _pointedCell; // where the finger is; empty outside the grid
     bool _hasMoved = false; // whether the finger has left the cell where the drag began
-    // The block that was highlighted last. Also kept after the drag, so that no block is highlighted twice in a row.
-    Ref<Block> _lastBlock;
+    Ref<Block> _lastBlock;  // the highlighted one
 };
 }
