@@ -141,17 +141,21 @@ void ChuteRim::OnUpdate()
     NoticeSwipe();
     if (player.CanSteer())
     {
+        Node& racer = player.GetNode();
+        const Vector3 now = racer.LocalPosition();
+        const float step = speed * DeltaTime();
         if (!_exit)
         {
             _exit = FindSign(WantedSide(x));
         }
-        const float now = player.GetNode().LocalPosition().x;
-        const float step = speed * DeltaTime();
+        if (_exit)
+        {
+            x = now.x + step * static_cast<float>(_exit->Side());
+            // Once he is over the edge, he flies the way he looks.
+            racer.SetRotation(LookRotation(_exit->Landing(_follower->Share()) - racer.Position()));
+        }
         // A quick swipe has ended before the racer is at its end. He goes there all the same.
-        x = _exit ? now + step * static_cast<float>(_exit->Side()) : x;
-        player.SlideTo(MoveTowards(now, x, step), _exit
-                                                      ? _exit->Landing(_follower->Share()) - player.GetNode().Position()
-                                                      : _follower->GetNode().Forward());
+        racer.SetLocalPosition(WithX(now, MoveTowards(now.x, x, step)));
     }
     else if (_exit)
     {
@@ -224,12 +228,6 @@ float SlidePlayerController::Share() const
 bool SlidePlayerController::CanSteer() const
 {
     return _active && !_flying && !_landing.IsRunning() && _time > SecondsBeforeSteering;
-}
-
-void SlidePlayerController::SlideTo(float x, Vector3 forward)
-{
-    GetNode().SetLocalPosition(WithX(GetNode().LocalPosition(), x));
-    GetNode().SetRotation(LookRotation(forward));
 }
 
 void SlidePlayerController::JumpToTrack()

@@ -90,9 +90,6 @@ public:
     float Share() const;
     // False also for a moment after the start and after each landing.
     bool CanSteer() const;
-    // Moves the racer to this distance from the middle of the chute. If he is over the edge there, he flies off in the
-    // direction `forward`. Only for a racer that can steer.
-    void SlideTo(float x, Vector3 forward);
     const SplineFollower& Follower() const { return *_follower; }
 
     // Does nothing unless the racer `IsRacing`.
