@@ -38,16 +38,10 @@ void RunHud::Follow(GameManager& run)
                                   _speedButton->Get<Pulse>()->SetEnabled(isFree);
                                   _speedButton->Get<Image>()->SetColor(isFree ? Palette::Accent : Palette::Muted);
                               });
-    _speedButton->Pressed.Subscribe(&run,
-                                    [this, &run]
-                                    {
-                                        _isSpeedButtonHeld = true;
-                                        run.SpeedUp();
-                                    });
+    _speedButton->Pressed.Subscribe(&run, &GameManager::SpeedUp);
     _speedButton->Released.Subscribe(&run,
-                                     [this, &run]
+                                     [&run]
                                      {
-                                         _isSpeedButtonHeld = false;
                                          // On a closed track the train keeps its high speed. It becomes slow again by
                                          // itself in the next grid.
                                          if (run.GetTrain().IsBoosting() && !run.GetTrain().TrackIsComplete())
@@ -120,6 +114,11 @@ void RunHud::Advise(const std::string& text)
             co_await Delay(3);
             panel.SetActive(false);
         });
+}
+
+bool RunHud::IsSpeedButtonHeld() const
+{
+    return _speedButton->IsPressed();
 }
 
 bool RunHud::IsGameOverShown() const

@@ -40,7 +40,7 @@ public:
     // Shows a text for a few seconds.
     void Advise(const std::string& text);
 
-    bool IsSpeedButtonHeld() const { return _isSpeedButtonHeld; }
+    bool IsSpeedButtonHeld() const;
 
 private:
     Ref<Text> _levelCount;
@@ -52,7 +52,6 @@ private:
     Curve _moveCurve;
 
     Ref<Button> _speedButton;
-    bool _isSpeedButtonHeld = false;
     Ref<Button> _againButton;
     Ref<Button> _landButton; // leads to the old home, where the player can buy land for gems
 
