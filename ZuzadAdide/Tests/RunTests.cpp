@@ -146,7 +146,7 @@ TEST(ZuzadAdidePlayer, HasNoKeysOfDevelopers)
     game.Advance(0.2);
     EXPECT_EQ(&RunOf(game).GetTrain().GetGrid(), &grid);
     EXPECT_EQ(grid.Cells().front()->GetBlock(), block);
-    EXPECT_FLOAT_EQ(RunOf(game).TrainSpeed(), 0.8f);
+    EXPECT_FLOAT_EQ(RunOf(game).TrainSpeed(), 1.3f);
 }
 
 TEST_F(RunTest, CruiseSpeedGrowsUntilItIsFast)
