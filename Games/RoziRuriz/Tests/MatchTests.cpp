@@ -164,6 +164,17 @@ TEST(RoziRurizMatch, ASecondBoostLengthensTheFirst)
     EXPECT_NEAR(game.Own().Get<Body>()->Velocity().x, 10, 0.5);
 }
 
+TEST(RoziRurizMatch, NoBoostIsSoldBetweenTheWinAndItsResult)
+{
+    ArenaTest game{{.SavedState = R"("BoostTokens": { "TokenCount": 1 })", .Assets = TwoRivals}};
+    DefeatRival(game);
+    DefeatRival(game);
+    game.Advance(0.3);
+    game.Tap(Roller::BoostButton);
+    game.Advance(0.5);
+    EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 1);
+}
+
 TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
 {
     const std::function<void(ArenaTest&)> troubles[] = {

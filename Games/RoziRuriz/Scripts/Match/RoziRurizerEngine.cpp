@@ -374,6 +374,15 @@ void RoziRurizerEngine::BookMatch(bool isWon)
     }
 }
 
+void RoziRurizerEngine::BoostAPressed()
+{
+    // The button can still be pressed for a moment after a win.
+    if (!_matchOver)
+    {
+        UseBoostToken().Forget();
+    }
+}
+
 void RoziRurizerEngine::ContinueFromResultScreen()
 {
     if (!_matchOver || std::exchange(_gameOver, true))

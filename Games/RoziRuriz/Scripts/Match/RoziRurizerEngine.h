@@ -35,7 +35,7 @@ public:
     void Setup(const MatchServices& services);
 
     void StartGame() override;
-    void BoostAPressed() override { UseBoostToken().Forget(); }
+    void BoostAPressed() override;
     void ContinueFromResultScreen() override;
     void QuitMatch() override;
     bool IsGameOver() const override { return _gameOver; }
