@@ -187,10 +187,10 @@ void RoziRurizCharacter::GrowBall()
     }
     const float before = _myBall->Size();
     _myBall->Grow(DeltaTime(), _boostTime > 0);
-    if (!_isNPC && _engine->HasLava() && before < SizeForLava && _myBall->Size() >= SizeForLava)
+    if (!_isNPC && before < SizeForLava && _myBall->Size() >= SizeForLava && _engine->CurrentLevel()->HasLava())
     {
         ShowEffect(_impactEffect, _myBall->Middle());
-        _engine->PraiseCarryingBall();
+        _engine->News().PraiseCarryingBall();
     }
     _secondsToCrunch -= DeltaTime();
     if (!_isNPC && _secondsToCrunch <= 0)
@@ -199,7 +199,7 @@ void RoziRurizCharacter::GrowBall()
         _engine->PlaySound(_crunchSound, 0.6f + 0.7f / _myBall->Size(), 0.4f);
         if (_myBall->Size() > SizeWorthLaunching)
         {
-            _engine->ExplainLaunch();
+            _engine->News().ExplainLaunch();
         }
     }
 }
@@ -372,7 +372,7 @@ void RoziRurizCharacter::Drown(Fall fall)
     const CancellationToken action = BeginAction();
     if (ComesBack())
     {
-        _engine->Report(_name + " climbed out");
+        _engine->News().Report(_name + " climbed out");
         JumpBack(action).Forget();
         return;
     }

@@ -52,7 +52,7 @@ Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationTok
         _characterVisual->TakeDamageAnimation();
         if (!_isNPC)
         {
-            _engine->ExplainLava(hadBall);
+            _engine->News().ExplainLava(hadBall);
         }
         co_await Jump(nearEnd.Position - ForwardOf(nearEnd) * 2.0f, 2, 1, ct);
         _burnEffect->Stop();

@@ -21,6 +21,7 @@ public:
     void StartLevel();
     void OnDestroyed() override;
 
+    bool HasLava() const { return GetNode().GetBelow<LavaWalkway>(Search::Active) != nullptr; }
     // A random spawn point, or the origin if there is none.
     Vector3 GetRandomSpawnPoint() const;
     // `GetNearestCollider` and `GroundCollider` return null if no ground is left.

@@ -9,8 +9,6 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Tasks/Waits.h"
-#include "Engine/Time/Clock.h"
-#include "Games/RoziRuriz/Scripts/Level/LevelPieces.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizConstants.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizSaveState.h"
 #include "Games/RoziRuriz/Scripts/UI/MatchQueries.h"
@@ -31,9 +29,6 @@ namespace
 constexpr int ShownCameraPriority = 10;
 constexpr float ThreatWidth = 1.5f;   // how far beside the player a ball may pass that still counts as a threat
 constexpr double SplashSeconds = 1.3; // before the result covers the splash of the last rival
-// Long enough to read the hint, although the camera still moves and there are other messages.
-constexpr double LavaHintSeconds = 5;
-constexpr double LaunchHintSeconds = 3;
 }
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
@@ -72,10 +67,9 @@ void RoziRurizerEngine::StartGame()
     }
     _matchOver = false;
     _gameOver = false;
-    _isLaunchExplained = GetGameSaveState(_services->SaveState).Attempt > 0;
+    _news.emplace(_services->UI, GetClock(), GetGameSaveState(_services->SaveState).Attempt == 0);
     PlaceLevel();
     SetUpFighters();
-    _hintEnd = 0;
     _services->Joystick.SetJoystickEnabled(true);
     _focusMode.Set(true);
     const Vector3 spawnPoint = _currentLevel->GetRandomSpawnPoint();
@@ -86,11 +80,9 @@ void RoziRurizerEngine::StartGame()
     _services->UI.SendQuery(SwitchToGameplayUI{true});
     UpdateUI();
     _services->UI.SendQuery(SetupScoreBoard{_opponentCount + 1});
-    _hasLava = _currentLevel->GetNode().GetBelow<LavaWalkway>(Search::Active) != nullptr;
-    _isCarryingBallPraised = false;
-    if (_hasLava)
+    if (_currentLevel->HasLava())
     {
-        ExplainLava(false);
+        _news->ExplainLava(false);
     }
 }
 
@@ -228,9 +220,9 @@ void RoziRurizerEngine::RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizC
     {
         RewardDefeat(defeated);
     }
-    else if (defeated.IsNPC())
+    else if (defeated.IsNPC() && !_matchOver)
     {
-        Report(defeated.Name() + " is out");
+        _news->Report(defeated.Name() + " is out");
     }
     AddToScoreBoard(defeated);
     if (_remainingCharacters.size() == 1)
@@ -255,42 +247,6 @@ void RoziRurizerEngine::AddToScoreBoard(RoziRurizCharacter& character) const
 void RoziRurizerEngine::ShowHitMessage(const RoziRurizCharacter& character) const
 {
     _services->UI.SendQuery(AddNotifier{"You hit " + character.Name(), false});
-}
-
-void RoziRurizerEngine::Report(const std::string& news) const
-{
-    if (!_matchOver && GetClock().Now() >= _hintEnd)
-    {
-        _services->UI.SendQuery(AddNotifier{news, false});
-    }
-}
-
-void RoziRurizerEngine::PraiseCarryingBall()
-{
-    if (!std::exchange(_isCarryingBallPraised, true))
-    {
-        _services->UI.SendQuery(AddNotifier{"Big enough to cross the lava!", false, LaunchHintSeconds});
-    }
-}
-
-void RoziRurizerEngine::ExplainLaunch()
-{
-    if (!std::exchange(_isLaunchExplained, true))
-    {
-        _hintEnd = GetClock().Now() + LaunchHintSeconds;
-        _services->UI.SendQuery(AddNotifier{"Let go to launch!", false, LaunchHintSeconds});
-    }
-}
-
-void RoziRurizerEngine::ExplainLava(bool hasBall)
-{
-    if (GetClock().Now() < _hintEnd)
-    {
-        return;
-    }
-    _hintEnd = GetClock().Now() + LavaHintSeconds;
-    _services->UI.SendQuery(AddNotifier{hasBall ? "Too small! Roll a bigger ball" : "Cross lava on a big snowball!",
-                                        false, LavaHintSeconds});
 }
 
 void RoziRurizerEngine::GameOver(bool wonGame)
@@ -319,45 +275,8 @@ Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
     {
         co_await Delay(SplashSeconds);
     }
-    co_await _services->UI.SendQuery(
-        ShowGameOverUI{wonGame, TellOutcome(wonGame), LossTitle(), _playerCharacter->Stars()}, DestructionToken());
-}
-
-std::string RoziRurizerEngine::LossTitle() const
-{
-    if (_playerCharacter->LastFall() == Fall::GaveUp)
-    {
-        return "See you soon!";
-    }
-    switch (_playerCharacter->Ranking)
-    {
-    case 2:
-        return "Second place!";
-    case 3:
-        return "Third place!";
-    default:
-        return "Splash! You're out";
-    }
-}
-
-std::string RoziRurizerEngine::TellOutcome(bool wonGame) const
-{
-    if (wonGame)
-    {
-        return _currentLevel->GetNode().Name() + " is yours!";
-    }
-    switch (_playerCharacter->LastFall())
-    {
-    case Fall::ThrownByBall:
-        return _playerCharacter->HitBy() + " knocked you into the sea";
-    case Fall::SankWithFloe:
-        return "The red ice sank beneath you";
-    case Fall::GaveUp:
-        return "You left the match";
-    case Fall::WalkedOff:
-        break;
-    }
-    return "You walked off the ice";
+    co_await _services->UI.SendQuery(TellResult(*_playerCharacter, wonGame, _currentLevel->GetNode().Name()),
+                                     DestructionToken());
 }
 
 // Saves the rewards before the scoreboard shows them, because the player may leave the game then.

@@ -13,6 +13,7 @@
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 #include "Games/RoziRuriz/Scripts/Level/RoziRurizLevel.h"
 #include "Games/RoziRuriz/Scripts/Match/IRoziRurizerEngine.h"
+#include "Games/RoziRuriz/Scripts/Match/MatchNews.h"
 #include "Games/RoziRuriz/Scripts/Match/MatchServices.h"
 #include "Shared/Scripts/Matches/WorldIconSource.h"
 #include "Utils/Scope.h"
@@ -62,15 +63,8 @@ public:
     // Called when a fighter is out of the match. `killer` is the owner of the ball that hit the fighter last, or null.
     void RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizCharacter* killer);
     void ShowHitMessage(const RoziRurizCharacter& character) const;
-    // Shows what happened to a rival, unless that would hide a hint.
-    void Report(const std::string& news) const;
-    bool HasLava() const { return _hasLava; }
-    // The player's ball is now big enough to cross lava on it. Tells it once in each match.
-    void PraiseCarryingBall();
-    // Tells the player how to launch his ball, but only once and in his first match.
-    void ExplainLaunch();
-    // `hasBall` tells whether the player tried to cross with a ball.
-    void ExplainLava(bool hasBall);
+    // Must not be called before the first match.
+    MatchNews& News() { return *_news; }
     Task<> AddRandomAvatarVisuals(Application::ICharacterVisuals& visuals, RoziRurizCharacter& character,
                                   CancellationToken ct);
     void PlaySound(const Asset<AudioClip>& clip, float pitch = 1, float volume = 1) const;
@@ -93,9 +87,6 @@ private:
 
     void GameOver(bool wonGame);
     Task<> GameOverSequence(bool wonGame);
-    // One line for the result: what has thrown the player out, or what he has won.
-    std::string TellOutcome(bool wonGame) const;
-    std::string LossTitle() const;
     void BookMatch(bool isWon);
     void GiveStars(int amount, const char* source);
     Task<> UseBoostToken();
@@ -127,9 +118,6 @@ private:
     std::vector<Application::AvatarIcon> _characterSprites;
     bool _matchOver = false;
     bool _gameOver = false;
-    bool _isLaunchExplained = false;
-    bool _hasLava = false;
-    bool _isCarryingBallPraised = false;
-    double _hintEnd = 0; // game time until which a hint is visible
+    std::optional<MatchNews> _news; // of the running or last match
 };
 }

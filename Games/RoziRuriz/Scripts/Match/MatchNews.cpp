@@ -1,0 +1,94 @@
+#include "Games/RoziRuriz/Scripts/Match/MatchNews.h"
+
+#include "Application/Scripts/UI/IUIController.h"
+#include "Engine/Time/Clock.h"
+#include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+#include "Games/RoziRuriz/Scripts/UI/MatchQueries.h"
+
+#include <utility>
+
+namespace Corvalenta::RoziRuriz
+{
+namespace
+{
+// Long enough to read the hint, although the camera still moves and there are other messages.
+constexpr double LavaHintSeconds = 5;
+constexpr double BallHintSeconds = 3;
+
+std::string LossTitle(const RoziRurizCharacter& player)
+{
+    if (player.LastFall() == Fall::GaveUp)
+    {
+        return "See you soon!";
+    }
+    switch (player.Ranking)
+    {
+    case 2:
+        return "Second place!";
+    case 3:
+        return "Third place!";
+    default:
+        return "Splash! You're out";
+    }
+}
+
+std::string ReasonOfLoss(const RoziRurizCharacter& player)
+{
+    switch (player.LastFall())
+    {
+    case Fall::ThrownByBall:
+        return player.HitBy() + " knocked you into the sea";
+    case Fall::SankWithFloe:
+        return "The red ice sank beneath you";
+    case Fall::GaveUp:
+        return "You left the match";
+    case Fall::WalkedOff:
+        break;
+    }
+    return "You walked off the ice";
+}
+}
+
+void MatchNews::Report(const std::string& news) const
+{
+    if (_clock.Now() >= _hintEnd)
+    {
+        _ui.SendQuery(AddNotifier{news, false});
+    }
+}
+
+void MatchNews::ExplainLaunch()
+{
+    if (!std::exchange(_isLaunchExplained, true))
+    {
+        ShowHint("Let go to launch!", BallHintSeconds);
+    }
+}
+
+void MatchNews::ExplainLava(bool hasBall)
+{
+    if (_clock.Now() >= _hintEnd)
+    {
+        ShowHint(hasBall ? "Too small! Roll a bigger ball" : "Cross lava on a big snowball!", LavaHintSeconds);
+    }
+}
+
+void MatchNews::PraiseCarryingBall()
+{
+    if (!std::exchange(_isCarryingBallPraised, true))
+    {
+        _ui.SendQuery(AddNotifier{"Big enough to cross the lava!", false, BallHintSeconds});
+    }
+}
+
+void MatchNews::ShowHint(const char* text, double seconds)
+{
+    _hintEnd = _clock.Now() + seconds;
+    _ui.SendQuery(AddNotifier{text, false, seconds});
+}
+
+ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const std::string& arena)
+{
+    return {isWon, isWon ? arena + " is yours!" : ReasonOfLoss(player), LossTitle(player), player.Stars()};
+}
+}
