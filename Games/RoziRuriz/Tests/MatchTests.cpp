@@ -175,6 +175,19 @@ TEST(RoziRurizMatch, NoBoostIsSoldBetweenTheWinAndItsResult)
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 1);
 }
 
+TEST(RoziRurizMatch, NewsOfRivalsDoesNotHideAHint)
+{
+    ArenaTest game{
+        {.Assets = OnlyLevel(R"("ROROO", "..|..", "SOOOO")"), .Files = {{"roziruriz.json", R"({"Attempt": 1})"}}}};
+    game.CalmRivals();
+    game.Advance(6); // until the first hint has gone
+    game.Steer(1, 0);
+    game.Advance(1.4);
+    game.Rivals().front()->Drown();
+    game.Advance(0.1);
+    EXPECT_EQ(game.TextOf("RoziRurizUI/HitNotice"), "Big enough to cross the lava!");
+}
+
 TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
 {
     const std::function<void(ArenaTest&)> troubles[] = {

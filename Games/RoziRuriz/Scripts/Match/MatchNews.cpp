@@ -77,7 +77,7 @@ void MatchNews::PraiseCarryingBall()
 {
     if (!std::exchange(_isCarryingBallPraised, true))
     {
-        _ui.SendQuery(AddNotifier{"Big enough to cross the lava!", false, BallHintSeconds});
+        ShowHint("Big enough to cross the lava!", BallHintSeconds);
     }
 }
 
