@@ -23,6 +23,7 @@ constexpr double SinkSeconds = 6;
 
 constexpr float TallestStep = 1; // a bank, and the head start that a sinking floe has on whoever falls after it
 
+// Physics layers. The templates use the same numbers.
 constexpr int GroundLayer = 8;
 constexpr int BallLayer = 10;
 constexpr int BankLayer = 11;
