@@ -3,13 +3,14 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Time/Clock.h"
 #include "Legacy/Scripts/SandBox/Block.h"
 #include "Utils/Options/Contains.h"
 
-#include <algorithm>
+#include <vector>
 
 namespace Corvalenta::Legacy::SandBox
 {
@@ -23,28 +24,25 @@ void HidingBlocks::OnUpdate()
     const Vector3 chest = GetNode().Position() + Axis::Up * 0.9f;
     const Vector3 way = Camera::Main()->GetNode().Position() - chest;
 
-    std::vector<Ref<Block>> hiding;
+    std::vector<const Block*> hiding;
     for (const QueryHit& hit : Physics::Current().BoxCastAll({chest}, size, Normalized(way), glm::length(way)))
     {
         if (Block* block = hit.GetNode().Get<Block>())
         {
-            hiding.emplace_back(block);
-            if (std::ranges::find(_blocks, hiding.back(), &Fading::Hiding) == _blocks.end())
-            {
-                _blocks.push_back({hiding.back()});
-            }
+            hiding.push_back(block);
+            _opacities.try_emplace(*block, 1.0f);
         }
     }
-    std::erase_if(_blocks, [](const Fading& fading) { return !fading.Hiding; });
-    for (Fading& fading : _blocks)
+    std::erase_if(_opacities, [](const auto& entry) { return !entry.first; });
+    for (auto& [block, opacity] : _opacities)
     {
-        const float change = (Utils::Contains(hiding, fading.Hiding) ? -1 : 1) * changePerSecond * DeltaTime();
-        fading.Opacity = std::clamp(fading.Opacity + change, leastOpacity, 1.0f);
-        for (Renderer* renderer : fading.Hiding->GetNode().GetAllBelow<Renderer>(Search::All))
+        const float wanted = Utils::Contains(hiding, block.Get()) ? leastOpacity : 1;
+        opacity = MoveTowards(opacity, wanted, changePerSecond * DeltaTime());
+        for (Renderer* renderer : block->GetNode().GetAllBelow<Renderer>(Search::All))
         {
-            renderer->SetTint(Color(1, 1, 1, fading.Opacity));
+            renderer->SetTint(Color::White.WithAlpha(opacity));
         }
     }
-    std::erase_if(_blocks, [](const Fading& fading) { return fading.Opacity >= 1; });
+    std::erase_if(_opacities, [](const auto& entry) { return entry.second == 1; });
 }
 }

@@ -2,7 +2,7 @@
 
 #include "Engine/Scene/Component.h"
 
-#include <vector>
+#include <map>
 
 namespace Corvalenta::Legacy::SandBox
 {
@@ -15,12 +15,6 @@ public:
     void OnUpdate() override;
 
 private:
-    struct Fading
-    {
-        Ref<Block> Hiding;
-        float Opacity = 1;
-    };
-
-    std::vector<Fading> _blocks;
+    std::map<Ref<Block>, float> _opacities; // of the blocks that are not fully opaque
 };
 }
