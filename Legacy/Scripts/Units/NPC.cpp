@@ -132,8 +132,8 @@ void NPC::Target(Entity& newTarget)
 {
     _target = newTarget;
     const Vector3 place = newTarget.GetNode().Position();
-    // A unit that is there already gets no order, because an order would end its drifting apart from the others.
-    if (glm::distance(place, GetNode().Position()) > _defaultStoppingDistance)
+    // A unit that stands there already gets no order, because an order would end its drifting apart from the others.
+    if (_agent->HasPath() || glm::distance(place, GetNode().Position()) > _defaultStoppingDistance)
     {
         const auto room = _type == Type::Companion ? FindRoomNear(place, NearTarget) : std::nullopt;
         MoveToTarget(room.value_or(place), true, room ? WanderStoppingDistance : DefaultStoppingDistance);

@@ -595,6 +595,18 @@ TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
     EXPECT_EQ(dog->Health(), dog->OriginalHealth());
 }
 
+TEST(HexaHarvest, AMonsterOnItsWayStopsForATargetThatItPasses)
+{
+    Island island;
+    island.PutHero({-4, 0, 0});
+    NPC& monster = *island.Put("Hexa/Monster", {-3, 0, 0})->Get<NPC>();
+    island.Advance(0.1);
+    monster.MoveToTarget({5, 0, 0}, true, NPC::DefaultStoppingDistance);
+    monster.Target(*Hexa::Player::Instance());
+    island.Advance(0.9);
+    EXPECT_LT(GameManager::Instance()->DistanceFromPlayer(monster.GetNode().Position()), 2.1f);
+}
+
 TEST(HexaHarvest, ACompanionLeavesAloneWhatStandsBeyondTheWater)
 {
     Island island;
