@@ -521,7 +521,9 @@ TEST(HexaHarvest, AStrayJoinsForGoodWhoeverBringsEnoughGemsAndTheNextOneOfTheIsl
     island.Restart();
     EXPECT_EQ(island.Gems(), 1);
     EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), price);
-    EXPECT_TRUE(island.AdvanceUntil([] { return Manager::Instance()->CompanionCount() == 1; }, 2));
+    const auto countCompanions = []
+    { return std::ranges::count(FindAllInScenes<NPC>(Search::Active), NPC::Type::Companion, &NPC::GetType); };
+    EXPECT_TRUE(island.AdvanceUntil([&] { return countCompanions() == 1; }, 2));
 }
 
 TEST(HexaHarvest, WhoPaysForLandDoesNotBuyTheAnimalThatWaitsThere)
