@@ -4,7 +4,6 @@
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Flows.h"
-#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Manager/Manager.h"
@@ -23,14 +22,12 @@
 
 namespace Corvalenta::Legacy::SandBox
 {
-COMPONENT(Goals, Component, _sites, _outside, _next, _nextText, _arrow, _crystalBar, _crystalHealth, _news, _newsText,
-          _gemText)
+COMPONENT(Goals, Component, _sites, _outside, _next, _nextText, _arrow, _crystalBar, _crystalHealth, _news, _gemText)
 
 namespace
 {
 constexpr int BlocksPerGem = 2;
 constexpr float GemsOfWholeCrystal = 12;
-constexpr double SecondsOfNews = 6;
 constexpr double SecondsBetweenLooks = 0.5;
 constexpr float DistanceOfArrow = 4; // an arrow to something nearer would only turn wildly
 
@@ -142,16 +139,12 @@ void Goals::PointAt(Vector3 goal, const std::string& text)
 
 void Goals::Tell(const std::string& news)
 {
-    _newsText->Set(news);
-    _news->SetActive(false); // so that it appears anew
-    _news->SetActive(true);
-    _telling.Stop();
-    _telling = StartRoutine(
-        [this](CancellationToken) -> Task<>
-        {
-            co_await Delay(SecondsOfNews);
-            _news->SetActive(false);
-        });
+    if (_shownNews)
+    {
+        Destroy(*_shownNews);
+    }
+    _shownNews = _news.Instantiate(GetNode());
+    _shownNews->GetBelow<Text>(Search::All)->Set(news);
 }
 
 void Goals::Pay(int gems, const std::string& reason)

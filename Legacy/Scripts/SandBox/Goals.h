@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Content/Template.h"
 #include "Engine/Scene/Component.h"
 
 #include <string>
@@ -42,14 +43,13 @@ private:
     Ref<Node> _arrow;
     Ref<Node> _crystalBar;
     Ref<Image> _crystalHealth;
-    Ref<Node> _news;
-    Ref<Text> _newsText;
+    Template<Node> _news; // has a text, and disappears by itself after a while
     Ref<Text> _gemText;
 
     Ref<Block> _crystal;
     float _wholeHealth = 0;          // the crystal's health at the start
     std::vector<Ref<NPC>> _monsters; // empty when the fight is over
     bool _isAlarm = false;
-    Routine _telling;
+    Ref<Node> _shownNews;
 };
 }
