@@ -358,7 +358,7 @@ TEST_F(RunTest, AGridThatWasClosedAheadOfTheTrainEarnsAsMuch)
     EXPECT_GE(Run().Coins(), 5);
 }
 
-TEST_F(RunTest, APieceThatIsHeldOverTheGapDropsWhenTheTrainArrives)
+TEST_F(RunTest, APieceThatIsStillHeldOverTheGapComesTooLateAndFliesBack)
 {
     GoToNextGrid();
     Game.Advance(1.2);
@@ -366,10 +366,11 @@ TEST_F(RunTest, APieceThatIsHeldOverTheGapDropsWhenTheTrainArrives)
     const Block* piece = swap->From->GetBlock();
     Finger<FingerDown>(swap->From->GetNode());
     Finger<FingerMove>(swap->To->GetNode());
-    Game.Await([&] { return swap->To->GetBlock() == piece; }, "the piece has dropped", 40);
+    Game.Await([&] { return Run().IsOver(); }, "the train has come to the gap", 40);
     Game.Advance(0.3);
-    EXPECT_TRUE(swap->To->IsTraveled());
-    EXPECT_FALSE(Run().IsOver());
+    EXPECT_EQ(swap->From->GetBlock(), piece);
+    EXPECT_EQ(piece->GetNode().Position(), swap->From->GetNode().Position());
+    EXPECT_FALSE(swap->To->IsTraveled());
 }
 
 TEST_F(RunTest, TheViewMovesOnlyWhenThePlayerPausesAndLetsNoBlockBeTakenMeanwhile)

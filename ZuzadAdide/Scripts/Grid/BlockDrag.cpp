@@ -88,15 +88,12 @@ void BlockDrag::Drop(const Finger& finger)
         PutBack();
         return;
     }
-    SwapWith(*cell);
-}
-
-void BlockDrag::DropEarly(const Cell& cell)
-{
-    if (_activeBlock && _pointedCell == &cell && _lastCell != &cell && HoldsMovableBlock(&cell))
+    Block& moved = *_activeBlock;
+    Grid().SwapBlocks(*_lastCell, *cell);
+    End();
+    if (GameManager* manager = Grid().Manager())
     {
-        Get<AudioSource>()->Play();
-        SwapWith(*_pointedCell);
+        manager->CheckIfLevelComplete(moved);
     }
 }
 
@@ -115,17 +112,6 @@ void BlockDrag::ExplainMissedDrop(const Cell* cell, Vector3 point) const
                                           [&](const Ref<CellGrid>& grid) { return grid->CellFromWorldPoint(point); }))
     {
         manager->Advise("Each board keeps its own tiles");
-    }
-}
-
-void BlockDrag::SwapWith(Cell& cell)
-{
-    Block& moved = *_activeBlock;
-    Grid().SwapBlocks(*_lastCell, cell);
-    End();
-    if (GameManager* manager = Grid().Manager())
-    {
-        manager->CheckIfLevelComplete(moved);
     }
 }
 

@@ -23,9 +23,6 @@ public:
 
     // The block that is being dragged, or null.
     const Block* Dragged() const { return _activeBlock.Get(); }
-    // Drops the dragged block onto the cell before the player lifts the finger. Does nothing unless the finger is over
-    // that cell and the blocks can be swapped.
-    void DropEarly(const Cell& cell);
     // Lets the dragged block fly back to where the drag began.
     void PutBack();
 
@@ -33,7 +30,6 @@ private:
     void Take(const Finger& finger);
     void Follow(const Finger& finger);
     void Drop(const Finger& finger);
-    void SwapWith(Cell& cell);
     void End();
     void EndHighlight();
     // Tells the player what was wrong, if that is not plain to see.

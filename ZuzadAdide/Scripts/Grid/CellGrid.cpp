@@ -176,16 +176,6 @@ bool CellGrid::IsTrackClosed(const Block& start) const
     return false;
 }
 
-void CellGrid::CloseGapWithHeldPiece(const Block& block)
-{
-    const Cell* gap = GetNeighbour(block.GetCell(), block.ExitDirection());
-    const Block* held = Get<BlockDrag>()->Dragged();
-    if (gap && held && held->IsTrack() && held->Joins(GetOpposite(block.ExitDirection())))
-    {
-        Get<BlockDrag>()->DropEarly(*gap);
-    }
-}
-
 // ---- Making ----
 
 void CellGrid::ClearGrid()

@@ -80,9 +80,6 @@ public:
     // Whether the track after `start` leads to the grid's exit. Swaps the entry and exit of blocks on the way, so that
     // they match the train's direction.
     bool IsTrackClosed(const Block& start) const;
-    // If the player holds a piece over the gap behind `block` and it fits there, it drops at once. Called when the
-    // train has come to the gap, because a player who sees the piece in its place may let go a moment too late.
-    void CloseGapWithHeldPiece(const Block& block);
 
     // ---- Making ----
 

@@ -84,10 +84,6 @@ void Train::GoToNextBlock()
         _trainCar ? _gm->MoveTrainCarToNextGrid(*this) : _gm->MoveTrainToNextGrid();
         return;
     }
-    if (!_grid->NextBlock(*_currentBlock))
-    {
-        _grid->CloseGapWithHeldPiece(*_currentBlock);
-    }
     if (Block* next = _grid->NextBlock(*_currentBlock))
     {
         Enter(*next);
