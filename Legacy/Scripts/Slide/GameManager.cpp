@@ -109,7 +109,6 @@ void GameManager::ShowPlace()
     _reward->GetNode().Parent()->SetActive(gems > 0);
     _reward->Set(gems);
     Manager::Instance()->AddGemsAnimated(gems, 2.6);
-    Manager::Instance()->SaveGameData();
 }
 
 Task<> GameManager::RunStart()
