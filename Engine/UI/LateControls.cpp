@@ -2,6 +2,7 @@
 
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/UI/QuickTaps.h"
 
 #include <algorithm>
 #include <vector>
@@ -10,8 +11,6 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr double PauseAfterTouch = 0.7;
-
 // All `LateControls` that may still be waiting. Every control asks for them in every frame, so this list, which is
 // nearly always empty, replaces a search of the tree.
 class Waiting final : public EngineSystem
@@ -71,7 +70,7 @@ bool LateControls::Refuses(const Node& control)
     {
         if (late && late->IsInSight() && late->Holds(control))
         {
-            late->_start = std::max(late->_start, Now() + PauseAfterTouch - late->_seconds);
+            late->_start = std::max(late->_start, Now() + PauseAfterTaps - late->_seconds);
         }
     }
     return true;

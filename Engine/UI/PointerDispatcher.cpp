@@ -3,6 +3,7 @@
 #include "Engine/Engine.h"
 #include "Engine/UI/Control.h"
 #include "Engine/UI/LateControls.h"
+#include "Engine/UI/QuickTaps.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Engine/Window/Screen.h"
@@ -16,9 +17,8 @@ namespace
 // How far a finger may move in a tap, as a fraction of `Screen::SwipeWidth`.
 constexpr float Tremble = 0.04f;
 // A tap belongs to the same row as the one before if it comes within this distance, a fraction of `Screen::SwipeWidth`,
-// and within this time.
+// and within `PauseAfterTaps`.
 constexpr float EchoReach = 0.12f;
-constexpr double EchoSeconds = 0.7;
 
 template <class Handler>
 Ref<Component> FindHandler(const Node* node)
@@ -74,7 +74,7 @@ void PointerDispatcher::NoteClosed(const Canvas& canvas)
     if (_lastClick.Screen == &canvas)
     {
         _lastClick.Screen = nullptr;
-        _lastClick.EchoEnd = Now() + EchoSeconds;
+        _lastClick.EchoEnd = Now() + PauseAfterTaps;
     }
 }
 
@@ -94,7 +94,7 @@ void PointerDispatcher::ProlongEcho(const UIElement* target)
     // player may tap his way through them as quickly as he likes.
     if (!target || LateControls::ArrivalOf(target->GetNode()) >= 1)
     {
-        _lastClick.EchoEnd = Now() + EchoSeconds;
+        _lastClick.EchoEnd = Now() + PauseAfterTaps;
     }
 }
 

@@ -13,7 +13,8 @@ namespace
 constexpr double LongestAnswer = 0.1;
 // The frame of the touch, and the next one. By the third, a popup may have closed and another have come by itself.
 constexpr std::uint64_t FramesOfAnswer = 2;
-// In seconds, between two taps. A player who taps on faster than that asks for none of the screens that open.
+// In seconds, between two taps. A player who taps on faster than that asks for none of the screens that open. Shorter
+// than `PauseAfterTaps`, because these taps may lie anywhere: who opens one screen from another means both.
 constexpr double QuickTap = 0.4;
 
 const Clock& GetClock()
