@@ -24,7 +24,7 @@ enum class UILayer
 {
     Shell,
     Game,
-    Passing // goes by itself and takes no touches, so anything may cover it: a toast, flying icons
+    Passing // goes by itself, so anything may cover it: a toast, flying icons, the next chest's progress
 };
 
 // One showing of a screen: names its template, and carries what the feature and the screen tell each other.
