@@ -95,15 +95,34 @@ TEST(RoziRurizBall, GrowsOnlyOnTheIceAndWhileItsFighterGetsOn)
     }
 }
 
-TEST(RoziRurizFighter, ARivalLeavesABlinkingFloeWithoutGettingStuckAtABank)
+TEST(RoziRurizFighter, ARivalWalksToARandomFloeWhereverThePlayerIsAndWhileItsOwnBlinks)
 {
+    int walksToPlayer = 0;
+    int walksAway = 0;
     for (unsigned seed = 0; seed < 12; ++seed)
     {
-        ArenaTest game{
-            {.Engine = {.Seed = seed}, .Assets = OnlyLevel(R"("S.r", "OOO")", 0.1f, R"("HasBanks": true,)")}};
-        game.Advance(3);
-        EXPECT_NEAR(game.Rivals().front()->GetNode().Position().y, 0, 0.05) << seed;
+        ArenaTest game{{.Engine = {.Seed = seed}, .Assets = OnlyLevel(R"("SOOOrOOOO")", 0.1f)}};
+        game.Advance(1.2);
+        const float way = game.Rivals().front()->GetNode().Position().x;
+        walksToPlayer += way < -0.5f ? 1 : 0;
+        walksAway += way > 0.5f ? 1 : 0;
     }
+    EXPECT_GE(walksToPlayer, 3);
+    EXPECT_GE(walksAway, 3);
+}
+
+TEST(RoziRurizFighter, ARivalRunsOnWithoutABallForASecondAfterALaunch)
+{
+    ArenaTest game{{.Assets = OpenField}};
+    const RoziRurizCharacter& rival = *game.Rivals().front();
+    game.Await([&] { return rival.MyBall() != nullptr; }, "he pushes a ball", 2);
+    game.Await([&] { return rival.MyBall() == nullptr; }, "he launches it", 10);
+    const Vector3 place = rival.GetNode().Position();
+    game.Advance(0.9);
+    EXPECT_FALSE(rival.MyBall());
+    EXPECT_GT(glm::distance(rival.GetNode().Position(), place), 2);
+    game.Advance(0.2);
+    EXPECT_TRUE(rival.MyBall());
 }
 
 TEST(RoziRurizLevel, ABankHoldsWhoWalksAgainstItButNotWhoIsHitByABigBall)

@@ -254,7 +254,7 @@ TEST(RoziRurizMatch, TheLastArenaIsFollowedByTheFirstOfTheNextRound)
     EXPECT_EQ(game.TextOf("RoziRurizUI/_arenaNumber"), "Round 2  -  Arena 1 of 16");
 }
 
-TEST(RoziRurizMatch, WhoeverStandsStillIsSoughtByTheLastRivalsAndHardlyEverWins)
+TEST(RoziRurizMatch, WhoeverStandsStillHardlyEverWins)
 {
     constexpr unsigned Matches = 8;
     int wins = 0;

@@ -1,5 +1,4 @@
 #include "Engine/Physics/Physics.h"
-#include "Engine/Random/Random.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
@@ -47,55 +46,26 @@ Task<> RoziRurizCharacter::BaseLoop(CancellationToken ct)
 Task<> RoziRurizCharacter::GoToRandomPoint(CancellationToken ct)
 {
     Node& node = GetNode();
-    const RoziRurizLevel& level = *_engine->CurrentLevel();
-    const bool isFleeing = level.IsUnsafe(node.Position());
-    const Vector3 goal = WithY(ChooseGoal(), 0);
-    for (float time = 0; time < LongestWalk && glm::distance(node.Position(), goal) > ArrivalDistance;
+    const Vector3 randomPoint = WithY(_engine->CurrentLevel()->GetRandomGroundPointInRange(node.Position()), 0);
+    SetMoving(true);
+    for (float time = 0; time < LongestWalk && glm::distance(node.Position(), randomPoint) > ArrivalDistance;
          time += DeltaTime())
     {
-        if (!isFleeing && level.IsUnsafe(node.Position()))
-        {
-            co_return;
-        }
-        const Vector3 way = goal - node.Position();
+        const Vector3 way = randomPoint - node.Position();
         // A fighter that is affected by gravity must stay upright.
         const Quaternion heading = LookRotation(_npcWalkAffectedByGravity ? WithY(way, 0) : way);
         node.SetRotation(time < 1 ? Slerp(node.Rotation(), heading, DeltaTime() * 5) : heading);
         const Vector3 velocity = node.Forward() * _moveSpeed;
         _rigidbody->SetVelocity(_npcWalkAffectedByGravity ? WithY(velocity, _rigidbody->Velocity().y) : velocity);
-        LaunchOrRenewBall();
+        if (WantsToLaunch())
+        {
+            SetMoving(false);
+            // The rival keeps running behind its ball.
+            _characterVisual->SetMovingAnimation(true);
+            co_await Delay(1);
+            SetMoving(true);
+        }
         co_await NextFrame();
-    }
-}
-
-Vector3 RoziRurizCharacter::ChooseGoal() const
-{
-    const RoziRurizLevel& level = *_engine->CurrentLevel();
-    const Vector3 place = GetNode().Position();
-    if (level.IsUnsafe(place))
-    {
-        return level.GetNearestGroundPoint(place);
-    }
-    // Otherwise whoever stands still in a corner could win, while the rivals fall into the sea by themselves.
-    const bool hunts =
-        !_engine->MatchOver() &&
-        (_engine->LastRival() || (_engine->NearestRival() == this && GetRandom().Chance(_npcHuntChance)));
-    return hunts ? level.GetRandomGroundPointTowards(_engine->PlayersFighter().GetNode().Position(), place)
-                 : level.GetRandomReachablePoint(place);
-}
-
-void RoziRurizCharacter::LaunchOrRenewBall()
-{
-    if (WantsToLaunch())
-    {
-        SetMoving(false);
-        // The rival keeps running behind its ball.
-        _characterVisual->SetMovingAnimation(true);
-        _secondsToNextBall = SecondsWithoutBall;
-    }
-    else if (!_moving && (_secondsToNextBall -= DeltaTime()) <= 0)
-    {
-        SetMoving(true);
     }
 }
 

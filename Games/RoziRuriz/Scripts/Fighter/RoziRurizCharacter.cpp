@@ -31,7 +31,7 @@ constexpr float LongestStep = 0.3f; // seconds; whoever needs longer is standing
 
 COMPONENT(RoziRurizCharacter, Component, _baseMoveSpeed, _boostedMoveSpeed, _inflightSteeringInfluence,
           _npcBallMinLaunchSize, _ballImpactFlyForce, _maxBallImpactFlyForce, _ballImpactUpwardFlyForce,
-          _npcReviveChance, _npcMaxBallSize, _npcHuntChance, _characterLayer, _groundLayer, _ballParent, _isNPC,
+          _npcReviveChance, _npcMaxBallSize, _characterLayer, _groundLayer, _ballParent, _isNPC,
           _npcWalkAffectedByGravity, _rigidbody, _impactEffect, _splashEffect, _cheerEffect, _waterLevel,
           _characterVisual, _speedBoostEffect, _flyEffect, _burnEffect, _crunchSound, _launchSound, _hitSound,
           _splashSound, _burnSound)
@@ -221,7 +221,6 @@ void RoziRurizCharacter::LostBall()
 {
     _myBall = nullptr;
     _moving = false;
-    _secondsToNextBall = SecondsWithoutBall;
 }
 
 void RoziRurizCharacter::StopCharacter()

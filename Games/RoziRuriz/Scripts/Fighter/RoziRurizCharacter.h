@@ -77,8 +77,6 @@ public:
     Application::AvatarId Avatar;
 
 private:
-    static constexpr float SecondsWithoutBall = 1; // of a rival, after a launch or when its ball broke
-
     void CheckUnderPlatformTime();
     void CheckFlightMoveInput();
     void TurnTo(Vector2 stick);
@@ -106,8 +104,6 @@ private:
     void StartCharacter();
     Task<> BaseLoop(CancellationToken ct);
     Task<> GoToRandomPoint(CancellationToken ct);
-    Vector3 ChooseGoal() const;
-    void LaunchOrRenewBall();
     bool WantsToLaunch() const;
     bool OtherPlayerOnFront() const;
 
@@ -127,7 +123,6 @@ private:
     float _ballImpactUpwardFlyForce = 0.5f;
     float _npcReviveChance = 1;
     float _npcMaxBallSize = 3;
-    float _npcHuntChance = 1; // chance that a walk leads to the player while no other rival is nearer to him
     LayerMask _characterLayer = 0;
     LayerMask _groundLayer = 0;
     Ref<Node> _ballParent;
@@ -165,7 +160,6 @@ private:
     float _underPlatformTime = 0;
     float _boostTime = 0;
     float _secondsToCrunch = 0;
-    float _secondsToNextBall = 0;
     Vector3 _lastStep{0};
     float _secondsSinceStep = 0;
     CancellationSource _action;

@@ -10,7 +10,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <cmath>
 
 namespace Corvalenta::RoziRuriz
 {
@@ -24,28 +23,12 @@ constexpr double SinkSeconds = 6;
 constexpr float TallestStep = 1; // a bank, and the head start that a sinking floe has on whoever falls after it
 
 // Physics layers. The templates use the same numbers.
-constexpr int GroundLayer = 8;
 constexpr int BallLayer = 10;
 constexpr int BankLayer = 11;
 
 float DepthOf(const std::string& row)
 {
     return row.contains('|') ? WalkwayGap : FloeSize;
-}
-
-// Whether the straight line between the two points leads only over floes and walkways.
-bool IsWayOverGround(Vector3 from, Vector3 to)
-{
-    const int steps = static_cast<int>(std::ceil(glm::distance(from, to)));
-    for (int step = 1; step < steps; ++step)
-    {
-        const Vector3 place = Lerp(from, to, static_cast<float>(step) / static_cast<float>(steps));
-        if (!Physics::Current().Raycast({WithY(place, 1), -Axis::Up}, 2, {.Layers = 1u << GroundLayer}))
-        {
-            return false;
-        }
-    }
-    return true;
 }
 }
 
@@ -171,11 +154,11 @@ Task<> RoziRurizLevel::DropLevelPieces()
 
 Task<> RoziRurizLevel::DropPiece(Ref<RoziRurizLevelPiece> piece)
 {
-    _doomedLevelPieces.push_back(piece);
     piece->FlashWarningHilight();
     co_await Delay(_warningTime);
     piece->StopFlashing();
     piece->ShowSinking();
+    _sinkingLevelPieces.push_back(piece);
     for (Node* part : piece->GetNode().Children())
     {
         if (part->Layer() == BankLayer)
@@ -185,7 +168,7 @@ Task<> RoziRurizLevel::DropPiece(Ref<RoziRurizLevelPiece> piece)
         }
     }
     co_await MoveYTo(*piece, SunkHeight, SinkSeconds);
-    std::erase(_doomedLevelPieces, piece);
+    std::erase(_sinkingLevelPieces, piece);
     piece->GetNode().SetActive(false);
 }
 
@@ -203,19 +186,12 @@ Collider* RoziRurizLevel::GetNearestCollider(Vector3 position) const
 
 bool RoziRurizLevel::IsSinkingBelow(Vector3 position) const
 {
-    const RoziRurizLevelPiece* piece = FindDoomedPiece(position);
-    return piece && !piece->IsFlashing();
-}
-
-const RoziRurizLevelPiece* RoziRurizLevel::FindDoomedPiece(Vector3 position) const
-{
-    const auto found = std::ranges::find_if(_doomedLevelPieces,
-                                            [position](const auto& piece)
-                                            {
-                                                const Vector3 way = glm::abs(position - piece->GetNode().Position());
-                                                return std::max(way.x, way.z) < FloeSize / 2 && way.y < TallestStep;
-                                            });
-    return found == _doomedLevelPieces.end() ? nullptr : found->Get();
+    return std::ranges::any_of(_sinkingLevelPieces,
+                               [position](const auto& piece)
+                               {
+                                   const Vector3 way = glm::abs(position - piece->GetNode().Position());
+                                   return std::max(way.x, way.z) < FloeSize / 2 && way.y < TallestStep;
+                               });
 }
 
 Collider* RoziRurizLevel::GroundCollider() const
@@ -252,32 +228,6 @@ Vector3 RoziRurizLevel::GetRandomGroundPointInRange(Vector3 position) const
         return GetRandomPointOnNearestCollider(position);
     }
     return GetRandomPointFromCollider(*GetRandom().Pick(inRange));
-}
-
-Vector3 RoziRurizLevel::GetRandomReachablePoint(Vector3 position) const
-{
-    constexpr int MostLooks = 5;
-    Vector3 point = GetRandomGroundPointInRange(position);
-    for (int look = 1; look < MostLooks && !IsWayOverGround(position, point); ++look)
-    {
-        point = GetRandomGroundPointInRange(position);
-    }
-    return point;
-}
-
-Vector3 RoziRurizLevel::GetRandomGroundPointTowards(Vector3 goal, Vector3 position) const
-{
-    std::vector<Collider*> ground = GetCollidersInRange(position);
-    // The floe of the goal itself always counts, even for whoever stands nearer to the goal than its middle is.
-    const float farthest = std::max(glm::distance(goal, position) - FloeSize / 2, FloeSize * 0.7f);
-    std::erase_if(ground,
-                  [goal, position, farthest](const Collider* floe)
-                  {
-                      const Vector3 middle = floe->GetNode().Position();
-                      return glm::distance(goal, middle) > farthest || !IsWayOverGround(position, middle);
-                  });
-    return ground.empty() ? GetRandomGroundPointInRange(position)
-                          : GetRandomPointFromCollider(*GetRandom().Pick(ground));
 }
 
 Vector3 RoziRurizLevel::GetRandomPointOnNearestCollider(Vector3 position) const

@@ -31,14 +31,7 @@ public:
 
     // Whether a fighter at this place is on a sinking floe, or falls after it.
     bool IsSinkingBelow(Vector3 position) const;
-    // Whether a fighter at this place is on a floe that blinks or sinks.
-    bool IsUnsafe(Vector3 position) const { return FindDoomedPiece(position) != nullptr; }
 
-    // Like `GetRandomGroundPointInRange`, but only on floes that lie nearer to `goal` and can be reached straight
-    // ahead, if there are any.
-    Vector3 GetRandomGroundPointTowards(Vector3 goal, Vector3 position) const;
-    // Like `GetRandomGroundPointInRange`, but prefers what can be reached straight ahead.
-    Vector3 GetRandomReachablePoint(Vector3 position) const;
     // The next three methods return `position` itself if no ground is left.
     Vector3 GetNearestGroundPoint(Vector3 position) const;
     Vector3 GetRandomGroundPointInRange(Vector3 position) const;
@@ -50,7 +43,6 @@ private:
     void BuildBanks();
     Task<> DropLevelPieces();
     Task<> DropPiece(Ref<RoziRurizLevelPiece> piece);
-    const RoziRurizLevelPiece* FindDoomedPiece(Vector3 position) const;
 
     Template<RoziRurizLevelPiece> _floe;
     Template<RoziRurizLevelPiece> _permanentFloe;
@@ -68,7 +60,7 @@ private:
     std::vector<Ref<RoziRurizLevelPiece>> _permanentLevelPieces;
     std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces; // floes that will sink, the last one first
     std::vector<Ref<RoziRurizLevelPiece>> _remainingLevelPieces;
-    std::vector<Ref<RoziRurizLevelPiece>> _doomedLevelPieces; // floes that blink or sink
+    std::vector<Ref<RoziRurizLevelPiece>> _sinkingLevelPieces;
     std::vector<Vector3> _spawnPoints;
 };
 }

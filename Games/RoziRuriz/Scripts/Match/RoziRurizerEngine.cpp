@@ -110,10 +110,10 @@ std::vector<const RoziRurizCharacter*> RoziRurizerEngine::RivalsByDistance() con
     return rivals;
 }
 
-const RoziRurizCharacter* RoziRurizerEngine::NearestRival() const
+const RoziRurizCharacter* RoziRurizerEngine::LastRival() const
 {
     const auto rivals = RivalsByDistance();
-    return rivals.empty() ? nullptr : rivals.front();
+    return rivals.empty() || rivals.size() > MostLastRivals ? nullptr : rivals.front();
 }
 
 const RoziRurizerBall* RoziRurizerEngine::ThreateningBall() const

@@ -44,17 +44,14 @@ public:
     std::vector<const RoziRurizCharacter*> RivalsByDistance() const override;
     const RoziRurizerBall* ThreateningBall() const override;
 
-    // The rival that is nearest to the player, or null if none is left.
-    const RoziRurizCharacter* NearestRival() const;
-    // The same, but null while there are more than a few.
-    const RoziRurizCharacter* LastRival() const { return _opponentCount > MostLastRivals ? nullptr : NearestRival(); }
+    // The rival that is nearest to the player, or null while there are more than a few, and if none is left.
+    const RoziRurizCharacter* LastRival() const;
 
     // True once the match has been decided. The remaining rivals continue to fight behind the scoreboard.
     bool MatchOver() const { return _matchOver; }
     // True from the start of a match until the player leaves its result.
     const ReadOnlyProperty<bool>& IsInFocusMode() const { return _focusMode; }
     Vector2 JoystickDirection() const { return _joystickDirection; }
-    const RoziRurizCharacter& PlayersFighter() const { return *_playerCharacter; }
     // Null while the menu is shown.
     RoziRurizLevel* CurrentLevel() const { return _currentLevel.Get(); }
     const Template<RoziRurizerBall>& BallTemplate() const { return _ball; }
