@@ -32,14 +32,14 @@ float DepthOf(const std::string& row)
 }
 }
 
-COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _snowman, _bank, _gate, _walkway, _onlookers, _warningTime,
-          _npcTravelRange)
+COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _snowman, _bank, _gate, _walkway, _onlookers, _warningTime)
 
 void RoziRurizLevel::Build(const LevelLayout& layout, const Template<Node>& rival)
 {
     GetNode().SetName(layout.Name);
     _levelPieceDropInterval = layout.DropInterval;
     _dropInRandomOrder = layout.DropInRandomOrder;
+    _npcTravelRange = layout.TravelRange;
     _rival = rival;
 
     float farEdge = 0;

@@ -52,11 +52,11 @@ private:
     Template<Node> _walkway;
     Template<Node> _onlookers;
     float _warningTime = 2;
-    float _npcTravelRange = 8;
 
     Template<Node> _rival;
     float _levelPieceDropInterval = 5;
     bool _dropInRandomOrder = false;
+    float _npcTravelRange = 8;
     std::vector<Ref<RoziRurizLevelPiece>> _permanentLevelPieces;
     std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces; // floes that will sink, the last one first
     std::vector<Ref<RoziRurizLevelPiece>> _remainingLevelPieces;

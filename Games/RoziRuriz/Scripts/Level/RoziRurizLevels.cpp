@@ -10,7 +10,7 @@
 namespace Corvalenta::RoziRuriz
 {
 FIELDS(LevelLayout, Name, Promise, Rows, DropInterval, DropInRandomOrder, Optional(Setting), Optional(Strength),
-       HasBanks)
+       HasBanks, TravelRange)
 FIELDS(RoziRurizLevels, Levels, OpponentNames, Rivals)
 REGISTER(RoziRurizLevels)
 

@@ -25,6 +25,7 @@ struct LevelLayout
     std::vector<std::string> Rows;
     float DropInterval = 5;         // seconds after which the next floe is chosen to sink
     bool DropInRandomOrder = false; // if false, floes sink from the border to the middle
+    float TravelRange = 8;          // how far from a rival the middle of a floe may be for him to walk there
     Template<LevelSetting> Setting; // if missing, the scene keeps its own light and scenery
     int Strength = 0;               // of the rivals in the first round: an index in `RoziRurizLevels::Rivals`
     // Whether low walls of snow stand at the sea. They hold who walks or is hit by a small ball, and sink with their
