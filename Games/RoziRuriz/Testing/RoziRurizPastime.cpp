@@ -4,7 +4,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-PASTIME("RoziRuriz", {"match_won", 1.4}, {"opponent_defeated", 7.5})
+PASTIME("RoziRuriz", {"match_won", 1.7}, {"opponent_defeated", 9})
 {
     return [roller = Roller{player}]() mutable
     {
