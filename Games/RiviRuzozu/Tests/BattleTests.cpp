@@ -119,6 +119,16 @@ TEST(RiviRuzozuBattle, ABallThatFindsItsTargetGoneSplashesAfterItsFlight)
     EXPECT_FALSE(ball);
 }
 
+TEST(RiviRuzozuBattle, ACannonHitsThePieceRightBesideIt)
+{
+    LagoonTest game{
+        {.Player = R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])", .Enemies = {R"("Size": 1)"}}};
+    const Ref<RaftBehaviour> enemy = game.Enemies()[0];
+    game.Put(*enemy, {0, 27.95f});
+    game.Advance(1.5);
+    EXPECT_FALSE(enemy);
+}
+
 TEST(RiviRuzozuBattle, ACannonDiesOnce)
 {
     LagoonTest game{{.Player = TwoCannons}};

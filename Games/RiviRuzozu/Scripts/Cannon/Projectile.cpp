@@ -1,7 +1,9 @@
 #include "Games/RiviRuzozu/Scripts/Cannon/Projectile.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/Sequence.h"
 
 namespace Corvalenta::RiviRuzozu
 {
@@ -17,9 +19,13 @@ void Projectile::FlyToTarget(Vector3 target, Vector3 direction, Ref<IRaft> sourc
     _sourceRaft = std::move(sourceRaft);
     _direction = direction;
 
-    // Fly in fixed steps, so that the ball hits the same pieces at every frame rate.
-    JumpTo(*this, target, ArcHeight, glm::distance(GetNode().Position(), target) / unitsPerSecond)
-        .Eased(Ease::Linear)
+    // Fly in fixed steps, so that the ball hits the same pieces at every frame rate. At its target it stays for one
+    // more step, in which it still hits: the arc to a piece right beside the cannon comes down only there.
+    Sequence flight(*this);
+    flight
+        .Append(JumpTo(*this, target, ArcHeight, glm::distance(GetNode().Position(), target) / unitsPerSecond)
+                    .Eased(Ease::Linear))
+        .AppendInterval(GetClock().FixedStepLength())
         .On(TimeBase::Fixed)
         .OnDone([this] { Splash(); });
 }
