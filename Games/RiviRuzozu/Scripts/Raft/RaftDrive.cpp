@@ -12,6 +12,7 @@
 #include "Games/RiviRuzozu/Scripts/Resource/IResource.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Corvalenta::RiviRuzozu
@@ -100,7 +101,7 @@ void RaftDrive::Glide()
     }
 }
 
-COMPONENT(PlayerTouchDetector, Component, _touchResetThreshold)
+COMPONENT(PlayerTouchDetector, Component, _touchResetThreshold, _bounceSpeed, _rigidbody, _bumpEffect)
 
 void PlayerTouchDetector::OnContactBegin(const Contact& contact)
 {
@@ -111,6 +112,11 @@ void PlayerTouchDetector::OnContactBegin(const Contact& contact)
         {
             WaitForPlayerToMoveAway(player).Forget();
         }
+        if (!_isBouncingOff)
+        {
+            _bumpEffect.Instantiate(nullptr, {WithY(contact.Points.front(), 0)});
+            BounceOff(contact.OtherBody, WithY(contact.Normal, 0)).Forget();
+        }
     }
 }
 
@@ -119,6 +125,19 @@ void PlayerTouchDetector::OnContactEnd(const Contact& contact)
     if (PlayerRaftOf(contact))
     {
         _isTouchingPlayer.Set(false);
+    }
+}
+
+Task<> PlayerTouchDetector::BounceOff(Ref<Body> player, Vector3 away)
+{
+    // Wait until the navigator has stopped steering. Before that, the next fixed step would set the old course again.
+    _isBouncingOff = true;
+    co_await NextFrame();
+    _isBouncingOff = false;
+    if (player)
+    {
+        const float speedOfPlayer = std::max(glm::dot(player->Velocity(), away), 0.0f);
+        _rigidbody->SetVelocity((speedOfPlayer + _bounceSpeed) * Normalized(away));
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Content/Template.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Component.h"
 
@@ -50,7 +51,7 @@ private:
     Vector3 _currentCameraOffsetVelocity{0};
 };
 
-// Knows whether an enemy's raft, on the same node, touches the player's.
+// Knows whether an enemy's raft, on the same node, touches the player's, and lets it bounce off.
 class PlayerTouchDetector final : public Component
 {
 public:
@@ -64,10 +65,15 @@ private:
     // Ends the touch when the player has moved away. `OnContactEnd` alone is not enough: it is not called if the
     // touching piece is shot away.
     Task<> WaitForPlayerToMoveAway(Ref<IRaft> player);
+    Task<> BounceOff(Ref<Body> player, Vector3 away);
 
     float _touchResetThreshold = 1.5f;
+    float _bounceSpeed = 3;
+    Ref<Body> _rigidbody;
+    Template<Node> _bumpEffect;
 
     Property<bool> _isTouchingPlayer{false};
     bool _isWaitingForPlayerToMoveAway = false;
+    bool _isBouncingOff = false;
 };
 }
