@@ -4,6 +4,7 @@
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Testing/GameService.h"
+#include "Engine/Drawing/WorldShape.h"
 #include "Engine/Drawing/WorldText.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Testing/FindNode.h"
@@ -264,6 +265,29 @@ TEST(RestaurantTables, TheGuestWithoutASeatAsksForACleanTableIfTrashKeepsHimFrom
         tables.UpdateTablesClean();
         EXPECT_EQ(FindNode("_tableRequest")->Get<WorldText>()->Text(), trash > 0 ? "CLEAN\nTABLE?" : "TABLE,\nPLEASE!");
         EXPECT_EQ(FindNode("_tableRequest")->IsSelfActive(), trash > 0);
+    }
+}
+
+TEST(RestaurantMarks, WorkAsSoonAsThePlayersRingTouchesThem)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    const auto holdsAfterTouching = [&](const std::string& mark, float side)
+    {
+        constexpr float ring = 0.5f;
+        const float reach = Place(mark).Get<WorldShape>()->Size().x / 2 + ring;
+        FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)
+            ->Teleport(Place(mark).Position() + Vector3(side * reach, 0, 0));
+        test.Owner.Rest(1);
+        return Application::GameService<PlayerController>().Load().Type();
+    };
+    for (const float side : {-1.0f, 1.0f})
+    {
+        SCOPED_TRACE(side);
+        EXPECT_EQ(holdsAfterTouching("Burger Machine 1/_unlockedContent/Mat", side), CarryableItemType::Burger);
+        EXPECT_EQ(holdsAfterTouching("Cashier Counter/_unlockedContent/Mat", side), CarryableItemType::Nothing);
+        PileNamed("Table 1 Trash").SetTo(2);
+        EXPECT_EQ(holdsAfterTouching("Table 1/_unlockedContent/Stains/Mat", side), CarryableItemType::Trash);
+        test.PutPlayerAt(Place("Bin"));
     }
 }
 
