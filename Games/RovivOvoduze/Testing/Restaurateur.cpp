@@ -61,8 +61,7 @@ void Restaurateur::FollowInstruction()
 {
     _following = Instruction();
     CloseOffice();
-    if (_following.contains("Sell burgers to") ||
-        (_following.contains("Keep growing") && !GameService<UnlocksController>().CanPay("Table 3")))
+    if (_following.contains("Keep growing") && !GameService<UnlocksController>().CanPay("Table 3"))
     {
         Work();
     }
@@ -177,8 +176,10 @@ void Restaurateur::FollowWaypoint()
     {
         if (target->IsWaypointActive().Get())
         {
-            const bool isSolid = _following.contains("Clean") || _following.contains("trash can");
-            GoTo(target->GetNode(), isSolid ? 1.05f : 0.4f);
+            const Node& place = target->GetNode();
+            const bool isSolid =
+                place.GetBelow<CustomerTable>(Search::Active) || place.GetAbove<TrashCan>(Search::Active);
+            GoTo(place, isSolid ? 1.05f : 0.4f);
             return;
         }
     }

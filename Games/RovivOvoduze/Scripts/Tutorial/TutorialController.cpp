@@ -6,6 +6,7 @@
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
@@ -32,8 +33,9 @@ using namespace Application;
 namespace
 {
 constexpr ZoomTimes UnlockZoom{0.05, 1.5, 0.5};
-// The window with the free boost tokens would cover the cashier's arrival.
-constexpr double SecondsToGreetCashier = 2.5;
+// Between the cashier's arrival, the window with the free boost tokens, and the dark screen that shows what to spend
+// one on, the player is left to work for so long.
+constexpr double SecondsBetweenInterruptions = 12;
 constexpr const char* BoostMovementSpeedButtonId = "RovivOvoduzeBoostButtonMV";
 }
 
@@ -43,7 +45,7 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
 {
     if (IsUnlocked(DudodEvodavConsts::FirstCleaningFlagId))
     {
-        co_await ShowBoostButtonTutorial(ct);
+        co_await ShowBoostButtonTutorial(0, ct);
     }
     if (!_services.Guide.Places() ||
         (IsUnlocked(DudodEvodavConsts::ThirdTableId) && _services.Record.Level().HasSoldBurgerBox))
@@ -55,9 +57,9 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await WaitForStars(ct);
     if (!_services.BoostTokens.HasReceivedFreeTutorialTokens())
     {
-        co_await Delay(SecondsToGreetCashier);
+        co_await Race(Delay(SecondsBetweenInterruptions), ShowWork(false));
     }
-    co_await ShowBoostButtonTutorial(ct);
+    co_await ShowBoostButtonTutorial(SecondsBetweenInterruptions, ct);
     co_await EarnAndUnlock(DudodEvodavConsts::SecondTableId, "Create a table!", ct);
     co_await ShowOffices(ct);
     co_await EarnAndUnlock(DudodEvodavConsts::DriveThruCounterId, "Open Drive Thru!", ct);
@@ -107,7 +109,7 @@ Task<> TutorialController::ShowOffices(CancellationToken ct)
     }
 }
 
-Task<> TutorialController::ShowBoostButtonTutorial(CancellationToken ct)
+Task<> TutorialController::ShowBoostButtonTutorial(double secondsToFindIt, CancellationToken ct)
 {
     const auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
     if (_services.BoostTokens.HasReceivedFreeTutorialTokens() ||
@@ -117,9 +119,15 @@ Task<> TutorialController::ShowBoostButtonTutorial(CancellationToken ct)
     }
     _services.Overlay.SetForcedBoost(true);
     _services.Overlay.ShowBoosts();
-    const auto highlight = HighlightElement(BoostMovementSpeedButtonId, ct);
-    co_await First(_services.BoostTokens.TokensCount(),
-                   [before = _services.BoostTokens.TokensCount().Get()](int now) { return now < before; });
+    const auto isUsed = [this, before = _services.BoostTokens.TokensCount().Get()]
+    { return _services.BoostTokens.TokensCount().Get() < before; };
+    co_await Race(WaitUntil(isUsed), Delay(secondsToFindIt), ShowWork(false));
+    _services.Guide.HideText();
+    if (!isUsed())
+    {
+        const auto highlight = HighlightElement(BoostMovementSpeedButtonId, ct);
+        co_await WaitUntil(isUsed);
+    }
     _services.Overlay.SetForcedBoost(false);
     _services.Analytics.SendBoostButtonTutorial();
 }
@@ -186,17 +194,20 @@ Task<bool> TutorialController::EarnAndUnlock(std::string id, std::string text, C
 
 Task<> TutorialController::WaitForMoneyForUnlock(std::string id, CancellationToken ct)
 {
-    co_await WaitUntil(
-        [&]
-        {
-            if (IsUnlocked(id) || _services.Unlocks.CanPay(id))
-            {
-                return true;
-            }
-            _services.Guide.Say(
-                fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", _services.Unlocks.LeftToPay(id)));
-            return false;
-        });
+    const auto isEarned = [&] { return IsUnlocked(id) || _services.Unlocks.CanPay(id); };
+    const auto text = [&]
+    { return fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", _services.Unlocks.LeftToPay(id)); };
+    if (!isEarned())
+    {
+        _services.Guide.Say(text());
+        co_await Race(WaitUntil(
+                          [&]
+                          {
+                              _services.Guide.SayInstead(text());
+                              return isEarned();
+                          }),
+                      ShowWork(true));
+    }
     _services.Guide.TutorialStepCompleted();
 }
 
@@ -228,6 +239,11 @@ Task<> TutorialController::ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToke
     _services.Guide.TutorialStepCompleted();
     pause.End();
     co_await WaitUntil([&] { return !isOpen(); });
+}
+
+std::function<Task<>(CancellationToken)> TutorialController::ShowWork(bool isTextKept)
+{
+    return std::bind_front(&WorkLessons::ShowWork, &_services.Lessons, isTextKept);
 }
 
 Task<> TutorialController::WaitForStars(CancellationToken ct)

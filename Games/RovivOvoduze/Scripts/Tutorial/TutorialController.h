@@ -87,7 +87,8 @@ private:
     bool IsUnlocked(std::string_view id) const;
     Task<> ShowFirstUnlocks(CancellationToken ct);
     Task<> ShowOffices(CancellationToken ct);
-    Task<> ShowBoostButtonTutorial(CancellationToken ct);
+    // The screen goes dark around the button only if the player has not found it by then.
+    Task<> ShowBoostButtonTutorial(double secondsToFindIt, CancellationToken ct);
     // Leads the player to the item and waits until it has been bought. False if the item is unlocked already, has no
     // waypoint, or costs more than the player has.
     Task<bool> TutorializeUnlock(PurchaseGoal goal, CancellationToken ct);
@@ -98,6 +99,8 @@ private:
     // Shows the amount that the item still costs, which does not take the wallet into account.
     Task<> WaitForMoneyForUnlock(std::string id, CancellationToken ct);
     Task<> ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToken ct);
+    // `WorkLessons::ShowWork` as a side for `Race`.
+    std::function<Task<>(CancellationToken)> ShowWork(bool isTextKept);
     Task<> WaitForStars(CancellationToken ct);
     // Highlights an element of the screen until the returned scope ends.
     Utils::Scope HighlightElement(const char* id, const CancellationToken& ct);

@@ -1,12 +1,15 @@
 #include "Games/RovivOvoduze/Scripts/Tutorial/WorkLessons.h"
 
 #include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/RovivOvoduze/Scripts/Analytics/RovivOvoduzeAnalyticsController.h"
 #include "Games/RovivOvoduze/Scripts/Carrying/CarriedLoad.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/Economy/SalesController.h"
+#include "Games/RovivOvoduze/Scripts/Piles/PileAccess.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileOfThings.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -29,9 +32,17 @@ namespace
 {
 constexpr int BurgersAtOnce = 2;
 constexpr int BurgersInBox = 4;
-// Things that fly from one place to another are counted nowhere for a moment. A lesson ends only if it is still past
-// after this time.
-constexpr double SecondsToSettle = 0.5;
+
+// Waits until the condition is true, and still true a moment later: things that fly from one place to another are
+// counted nowhere meanwhile.
+Task<> WaitUntilSettled(TutorialGuide::Condition condition, CancellationToken ct)
+{
+    do
+    {
+        co_await WaitUntil(condition);
+        co_await Delay(0.5);
+    } while (!condition());
+}
 }
 
 WorkLessons::WorkLessons(TutorialGuide& guide, RestaurantRecord& record, PlayerController& player,
@@ -145,6 +156,51 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
     co_await Teach(std::move(lessons), [this] { return _record.Level().HasSoldBurgerBox; }, ct);
 }
 
+Task<> WorkLessons::ShowWork(bool isTextKept, CancellationToken ct)
+{
+    while (true)
+    {
+        const Work work = NextWork();
+        if (!isTextKept)
+        {
+            _guide.Say(work.Text);
+        }
+        const auto waypoint = _guide.PointAt(work.Place);
+        co_await WaitUntilSettled([&] { return &NextWork().Place != &work.Place; }, ct);
+    }
+}
+
+WorkLessons::Work WorkLessons::NextWork() const
+{
+    constexpr int cashWorthTheWay = 10;
+    const TutorialEngine& places = Places();
+    const CarriedLoad& hands = _player.Load();
+    const PileOfThings& burgers = places.CashierCounter->Goods();
+    const auto piles = FindAllInScenes<MoneyProvider>(Search::Active);
+    const MoneyProvider& cash = *std::ranges::max(piles, {}, &MoneyProvider::Amount);
+    const auto dirty = std::ranges::find_if(_tables.Tables(), &CustomerTable::HasTrash);
+    const bool areSeatsMissing = dirty != _tables.Tables().end() && !_tables.HasTablesAvailable().Get();
+
+    if (hands.Type() == Burger && burgers.Room() > 0)
+    {
+        return {"Bring burger to counter!", *places.GetTutorialFor(DudodEvodavConsts::CashierCounterId)};
+    }
+    // Only empty hands can clear a table.
+    if (hands.Type() == Trash || (hands.Count() > 0 && areSeatsMissing))
+    {
+        return {"Bring trash to trash can", *places.TrashCanTarget};
+    }
+    if (cash.Amount() >= cashWorthTheWay || (cash.Amount() > 0 && burgers.Room() == 0))
+    {
+        return {"Collect cash", *cash.Get<Shared::WaypointGuideTarget>()};
+    }
+    if (areSeatsMissing)
+    {
+        return {"Clean table!", *(*dirty)->GetNode().GetAbove<Shared::WaypointGuideTarget>(Search::Active)};
+    }
+    return {"Pick up two burgers", *places.FirstBurgerMachineTarget};
+}
+
 TutorialEngine& WorkLessons::Places() const
 {
     return *_guide.Places();
@@ -180,11 +236,7 @@ Task<> WorkLessons::Teach(std::vector<Lesson> lessons, TutorialGuide::Condition 
         {
             begin();
         }
-        do
-        {
-            co_await WaitUntil(isPast);
-            co_await Delay(SecondsToSettle);
-        } while (!isPast());
+        co_await WaitUntilSettled(isPast, ct);
         if (lesson->Place)
         {
             _guide.TutorialStepCompleted();
