@@ -120,7 +120,7 @@ TEST(RiviRuzozuRaft, NineMetalMakeACannonAndOneMoreRebuildsIt)
 TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
 {
     LagoonTest game{{.Player = R"("Size": 1, "CharacterIndexes": [0])", .Enemies = {R"("Size": 1)"}}};
-    const IResource& outOfReach = game.Spawn(Wood, game.AtStart + Vector2{1, 0});
+    const IResource& outOfReach = game.Spawn(Wood, game.AtStart + Vector2{1.15, 0});
     const IResource& wood = game.Spawn(Wood, game.AtStart + Vector2{-0.9, 0});
     const IResource* const refused[] = {&game.Spawn(Metal, game.AtStart), &game.Spawn(Character, game.AtStart),
                                         &game.Spawn(Wood, game.Enemies()[0]->Position())};
