@@ -225,9 +225,27 @@ TEST(RiviRuzozuRaft, ACannonTakesOneHitAndTheLastPieceTakesTheRaft)
 
     game.Advance(0.6);
     EXPECT_TRUE(isDisposed);
-    EXPECT_EQ(CountAfloat(Wood), 2);
-    EXPECT_EQ(CountAfloat(Metal), 3);
-    EXPECT_FALSE(game.IsShown("NameTagUI/_nameText"));
+    EXPECT_EQ(CountAfloat(Wood), 3);
+    EXPECT_EQ(CountAfloat(Metal), 2);
+    EXPECT_FALSE(FindNode("NameTag"));
+}
+
+TEST(RiviRuzozuRaft, AnArrowLeadsToScrapUntilTheLostCannonIsReplaced)
+{
+    LagoonTest game{{.Player = R"("Size": 3, "CharacterIndexes": [0], "CannonIndexes": [1, 2])"}};
+    game.Spawn(Metal, {9, 30});
+    game.Spawn(Metal, {0, 25});
+    game.Spawn(Wood, {0, 28});
+    game.Hit(*game.Raft(), 1);
+    game.Advance(0.1);
+    EXPECT_FALSE(FindNode("UnarmedSign"));
+
+    game.Hit(*game.Raft(), 2);
+    game.Advance(0.1);
+    EXPECT_LT(glm::distance(FindNode("UnarmedSign/_arrow")->Rotation() * Axis::Forward, -Axis::Forward), 0.01f);
+    game.Give(Metal, 9);
+    game.Advance(0.1);
+    EXPECT_FALSE(FindNode("UnarmedSign"));
 }
 
 TEST(RiviRuzozuRaft, TheCaptainFleesToAFreePieceThenPushesOffAPersonABasketAndACannon)
@@ -251,10 +269,10 @@ TEST(RiviRuzozuRaft, TheCaptainFleesToAFreePieceThenPushesOffAPersonABasketAndAC
     EXPECT_EQ(hitCaptain(), Cell(0, -1));
     EXPECT_THAT(log.Take(), ElementsAre("cannon lost at 0 31", "piece lost at 0 31", "spans 0 0"));
 
-    game.Advance(10);
+    game.Advance(4);
     EXPECT_EQ(CountAfloat(Wood), 0);
     game.Advance(0.7);
-    EXPECT_EQ(CountAfloat(Wood), 8);
+    EXPECT_EQ(CountAfloat(Wood), 12);
 }
 
 TEST(RiviRuzozuRaft, TheCaptainPaddlesInEachNewLookAndKeepsItInTheSea)

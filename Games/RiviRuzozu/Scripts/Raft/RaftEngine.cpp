@@ -46,8 +46,8 @@ void SetStrangersTouch(bool doTouch)
 }
 }
 
-COMPONENT(RaftEngine, Component, _raftPrefab, _fullSignPrefab, _followCamera, _director, _defaultCameraDistance,
-          _cameraDistanceIncreasePerRaftPieceExpansion, _cameraChangeDurationSeconds)
+COMPONENT(RaftEngine, Component, _raftPrefab, _fullSignPrefab, _unarmedSignPrefab, _followCamera, _director,
+          _defaultCameraDistance, _cameraDistanceIncreasePerRaftPieceExpansion, _cameraChangeDurationSeconds)
 
 void RaftEngine::OnEnabled()
 {
@@ -77,6 +77,7 @@ void RaftEngine::SetRaftDirection(IRaft& raft, std::optional<Vector2> direction)
 Utils::Scope RaftEngine::ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras)
 {
     Utils::Scope pushed = cameras.PushCamera(*_followCamera);
+    _followedRaft = raft;
     raft.AttachToCameraAsFollowTarget(*_followCamera);
     _followCamera->SetFollowOffset(_defaultCameraDistance);
     _followCamera->Snap();
@@ -85,6 +86,7 @@ Utils::Scope RaftEngine::ApplyFollowCamera(IRaft& raft, Shared::ICameraControlle
     const auto shake = [this] { _director->Shake(0.15f, 0.25f); };
     raft.Events().RaftPieceDestroyed.Subscribe(this, shake);
     raft.Events().CannonDestroyed.Subscribe(this, shake);
+    raft.Events().CannonDestroyed.Subscribe(this, &RaftEngine::ShowUnarmedSign);
     return pushed;
 }
 
@@ -93,6 +95,14 @@ void RaftEngine::ShowFullSign(IRaft& raft)
     if (!_fullSign && _director->LiveCamera() == _followCamera.Get() && !_director->IsBlending())
     {
         _fullSign = _fullSignPrefab.Instantiate(raft.Center());
+    }
+}
+
+void RaftEngine::ShowUnarmedSign()
+{
+    if (!_unarmedSign && _followedRaft->CannonCount() == 0)
+    {
+        _unarmedSign = _unarmedSignPrefab.Instantiate(_followedRaft->Center());
     }
 }
 

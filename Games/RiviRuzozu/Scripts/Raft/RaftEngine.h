@@ -44,12 +44,16 @@ public:
     // Tells the player why his raft pushes under what it touches. Does nothing while the sign is still there, or while
     // the camera is on its way to the raft.
     void ShowFullSign(IRaft& raft);
+    // The raft of the last `ApplyFollowCamera`.
+    IRaft* FollowedRaft() const { return _followedRaft.Get(); }
 
 private:
+    void ShowUnarmedSign();
     void Zoom(int horizontalExpansion, int verticalExpansion);
 
     Template<RaftBehaviour> _raftPrefab;
     Template<Node> _fullSignPrefab;
+    Template<Node> _unarmedSignPrefab; // shown at the followed raft when it has lost its last cannon
     Ref<VirtualCamera> _followCamera;
     Ref<CameraDirector> _director;
     Vector3 _defaultCameraDistance{0, 8, -5.5f};
@@ -57,6 +61,8 @@ private:
     float _cameraChangeDurationSeconds = 1;
 
     TweenSlot _currentFollowCameraTween;
+    Ref<IRaft> _followedRaft;
     Ref<Node> _fullSign;
+    Ref<Node> _unarmedSign;
 };
 }

@@ -1,0 +1,108 @@
+#include "Engine/Fields/Fields.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
+#include "Games/RiviRuzozu/Scripts/Resource/IResource.h"
+#include "Games/RiviRuzozu/Scripts/Resource/ResourceEngine.h"
+#include "Games/RiviRuzozu/Scripts/Sea.h"
+
+#include <optional>
+#include <span>
+#include <utility>
+
+// Signs in the world that tell the player what to gather. They have no effect on the rules.
+namespace Corvalenta::RiviRuzozu
+{
+// Says on the water what logs or scrap make. It shows while the player's raft is near, until the player has built that
+// thing or the first battle begins.
+class Recipe final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void OnCreated() override { GetNode().SetLocalScale(0); }
+
+    void OnUpdate() override
+    {
+        if (!_raft)
+        {
+            const auto* const rafts = FindInSceneRoots<RaftEngine>(Search::Active);
+            _raft = rafts ? rafts->FollowedRaft() : nullptr;
+            if (_raft)
+            {
+                const RaftEvents& events = _raft->Events();
+                (_resourceType == ResourceType::Wood ? events.RaftPieceConstructed : events.CannonConstructed)
+                    .Subscribe(this, [this] { _isOver = true; });
+            }
+        }
+        _isOver |= _raft && _raft->IsInBattle();
+        const bool isWanted =
+            !_isOver && _raft && glm::distance(_raft->Position(), ToSea(GetNode().Position())) < _sight;
+        if (std::exchange(_isShown, isWanted) != isWanted)
+        {
+            _growth = ScaleTo(*this, isWanted ? 1.0f : 0.0f, 0.25);
+        }
+    }
+
+private:
+    ResourceType _resourceType = ResourceType::Wood;
+    float _sight = 10;
+
+    Ref<IRaft> _raft;
+    bool _isOver = false;
+    bool _isShown = false;
+    TweenSlot _growth;
+};
+
+COMPONENT(Recipe, Component, _resourceType, _sight)
+
+// An arrow at a raft that has lost its last cannon. It points to the nearest scrap until the raft has a cannon again.
+class ScrapArrow final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void OnUpdate() override
+    {
+        const IRaft* const raft = GetNode().Parent()->Get<IRaft>();
+        if (raft->CannonCount() > 0)
+        {
+            Destroy(GetNode());
+            return;
+        }
+        const std::optional<Vector3> way = WayToScrap();
+        _arrow->SetActive(way.has_value());
+        if (way)
+        {
+            _arrow->SetRotation(LookRotation(*way));
+        }
+    }
+
+private:
+    std::optional<Vector3> WayToScrap() const
+    {
+        std::optional<Vector3> shortest;
+        const auto* const sea = FindInSceneRoots<ResourceEngine>(Search::Active);
+        for (const Node* const child : sea ? sea->GetNode().Children() : std::span<Node* const>{})
+        {
+            const IResource* const thing = child->Get<IResource>();
+            if (!thing || thing->GetResourceType() != ResourceType::Metal || thing->IsCollected())
+            {
+                continue;
+            }
+            const Vector3 way = WithY(thing->Position() - GetNode().Position(), 0);
+            if (!shortest || glm::length(way) < glm::length(*shortest))
+            {
+                shortest = way;
+            }
+        }
+        return shortest;
+    }
+
+    Ref<Node> _arrow; // points along its forward axis
+};
+
+COMPONENT(ScrapArrow, Component, _arrow)
+}
