@@ -112,6 +112,7 @@ void LevelScreens::ShowNameTagUI(const CancellationToken& ct)
     _level.IsGameplayBlocked = tags->IsBlockedByHigherUI;
     _ui.ShowUI(tags, ct).Forget();
 }
+    tags->PlayerRaft = _level.PlayerRaft;
 
 void LevelScreens::ShowObjectiveUI(const CancellationToken& ct)
 {

@@ -22,18 +22,30 @@ namespace Corvalenta::RiviRuzozu
 using Application::UIRoot;
 using Shared::WaypointGuideCompassUITarget;
 
-// Shows a captain's name and a flag over an enemy's raft, for as long as it is afloat.
+// Shows a captain's name and a flag over an enemy's raft that is near the player's.
 class RiviRuzozuNameTag final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    void Setup(const IRaft& raft)
+    void Setup(const IRaft& raft, Ref<IRaft> playerRaft)
     {
+        _raft = raft;
+        _playerRaft = std::move(playerRaft);
+        GetNode().SetLocalScale(0);
         _nameText->Set(GetRandom().Pick(_nameList));
         Application::ShowPicture(*_flagImage, GetRandom().Pick(_flagList));
         Get<WorldAnchor>()->Follow(raft.Center(), _offset);
         raft.Events().RaftDestroyed.Subscribe(this, [this] { Destroy(GetNode()); });
+    }
+
+    void OnUpdate() override
+    {
+        const bool isNear = _raft && _playerRaft && glm::distance(_playerRaft->Position(), _raft->Position()) < _sight;
+        if (std::exchange(_isShown, isNear) != isNear)
+        {
+            _growth = ScaleTo(*this, isNear ? 1.0f : 0.0f, 0.25);
+        }
     }
 
 private:
@@ -42,9 +54,15 @@ private:
     std::vector<Template<Node>> _flagList;
     std::vector<std::string> _nameList;
     Vector3 _offset{0, 2, 0};
+    float _sight = 10;
+
+    Ref<const IRaft> _raft;
+    Ref<IRaft> _playerRaft;
+    bool _isShown = false;
+    TweenSlot _growth;
 };
 
-COMPONENT(RiviRuzozuNameTag, Component, _nameText, _flagImage, _flagList, _nameList, _offset)
+COMPONENT(RiviRuzozuNameTag, Component, _nameText, _flagImage, _flagList, _nameList, _offset, _sight)
 
 class NameTagUIRoot final : public UIRoot<NameTagUIHandle>
 {
@@ -59,7 +77,7 @@ private:
         {
             if (raft)
             {
-                _nameTagPrefab.Instantiate(*_nameTagContainer).Setup(*raft);
+                _nameTagPrefab.Instantiate(*_nameTagContainer).Setup(*raft, Handle().PlayerRaft);
             }
         }
     }

@@ -21,6 +21,8 @@ public:
     bool IsBlockingLowerUI() const override { return false; }
 
     std::vector<Ref<IRaft>> Rafts;
+    // A tag shows only while this raft is near.
+    Ref<IRaft> PlayerRaft;
     // Written by the screen, for the game to read.
     Property<bool> IsBlockedByHigherUI{false};
 };
