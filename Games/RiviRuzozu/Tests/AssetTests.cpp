@@ -5,6 +5,7 @@
 #include "Engine/Testing/FindNode.h"
 #include "Games/RiviRuzozu/Scripts/Level/LevelController.h"
 #include "Games/RiviRuzozu/Scripts/Level/LevelEngine.h"
+#include "Games/RiviRuzozu/Scripts/Loop/LevelState.h"
 #include "Games/RiviRuzozu/Scripts/Resource/ResourceEngine.h"
 #include "Games/RiviRuzozu/Tests/LagoonTest.h"
 
@@ -81,6 +82,29 @@ TEST(RiviRuzozuLevels, AllArePlayedAndNoneIsADeadEnd)
     EXPECT_EQ(NameOfLevel(9), "Level10");
     EXPECT_EQ(NameOfLevel(10), "Pool5");
     EXPECT_THAT(NameOfLevel(-1), testing::StartsWith("Pool"));
+}
+
+TEST(RiviRuzozuLevels, LeadToNewWatersAndTheVictoryScreenNamesThem)
+{
+    const struct
+    {
+        const char* Record;
+        const char* Prospect;
+    } cases[] = {
+        {"{}", "Level 1 complete!\n1 more level to Morning Bay"},
+        {R"({ "CurrentLevelIndex": 1 })", "Level 2 complete!\nNext stop: Morning Bay"},
+        {R"({ "CurrentLevelIndex": 3 })", "Level 4 complete!\n3 more levels to Pirates' Cove"},
+        {R"({ "CurrentLevelIndex": 10 })", "Level 11 complete!"},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Record);
+        GameTest game{"RiviRuzozu", {}, {{"riviruzozu.json", c.Record}}};
+        Skipper{game}.AwaitLevel();
+        Application::GameService<LevelState>().Complete();
+        game.AwaitShown(Skipper::Victory);
+        EXPECT_EQ(game.TextOf("RiviRuzozuLevelCompletedUI/_prospectLabel"), c.Prospect);
+    }
 }
 
 TEST(RiviRuzozuLevels, BordersStandOnTheEdgesOfTheSeaAndHoldARaft)

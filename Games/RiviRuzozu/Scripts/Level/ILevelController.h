@@ -6,6 +6,7 @@
 #include "Games/RiviRuzozu/Scripts/Raft/EnemyRaftNavigator.h"
 
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace Corvalenta::RiviRuzozu
@@ -17,6 +18,12 @@ struct Enemy
 {
     Owned<EnemyRaftNavigator> Navigator;
     Ref<IRaft> Raft;
+};
+
+struct NewWaters
+{
+    std::string Name;
+    int LevelIndex = 0;
 };
 
 // Loads a level into the scene, and gives access to what is in it.
@@ -35,6 +42,8 @@ public:
     virtual IHomeIsland* GetHomeIsland() const = 0;
     virtual Rect GetLevelArea() const = 0;
     virtual int GetRewardsPerXLevel() const = 0;
+    // Where the player will get to next, if he goes on with the level of this index.
+    virtual std::optional<NewWaters> FindNewWaters(int levelIndex) const = 0;
 
 protected:
     ~ILevelController() = default;

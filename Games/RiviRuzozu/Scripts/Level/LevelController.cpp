@@ -61,6 +61,11 @@ int LevelController::GetRewardsPerXLevel() const
     return _levelEngine->GetRewardsPerXLevels();
 }
 
+std::optional<NewWaters> LevelController::FindNewWaters(int levelIndex) const
+{
+    return _levelEngine->FindNewWaters(levelIndex);
+}
+
 void LevelController::BuildEnemy(IRaft& raft, const EnemySpawner& spawner, int materialIndex)
 {
     raft.SetRaftSpeed(spawner.RaftSpeed());

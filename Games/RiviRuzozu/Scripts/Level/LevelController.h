@@ -34,6 +34,7 @@ public:
     IHomeIsland* GetHomeIsland() const override;
     Rect GetLevelArea() const override;
     int GetRewardsPerXLevel() const override;
+    std::optional<NewWaters> FindNewWaters(int levelIndex) const override;
 
 private:
     void BuildEnemy(IRaft& raft, const EnemySpawner& spawner, int materialIndex);

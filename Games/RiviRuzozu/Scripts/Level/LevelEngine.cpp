@@ -6,6 +6,8 @@
 #include "Games/RiviRuzozu/Scripts/Sea.h"
 #include "Utils/Values/LevelScaling.h"
 
+#include <algorithm>
+
 namespace Corvalenta::RiviRuzozu
 {
 namespace
@@ -27,6 +29,18 @@ const Template<LevelBehaviour>* LevelEngine::ChooseLevel(std::uint32_t levelInde
     }
     LogWarning("There is no level {} and no pool to draw from. The list is played again.", levelIndex);
     return _levels.empty() ? nullptr : &_levels[levelIndex % _levels.size()];
+}
+
+std::optional<NewWaters> LevelEngine::FindNewWaters(int levelIndex) const
+{
+    for (int i = std::max(levelIndex, 1); i < std::ssize(_levels); ++i)
+    {
+        if (_levels[i]->Waters != _levels[i - 1]->Waters)
+        {
+            return NewWaters{_levels[i]->Waters, i};
+        }
+    }
+    return std::nullopt;
 }
 
 void LevelEngine::LoadLevel(std::uint32_t levelIndex)

@@ -13,7 +13,7 @@ namespace Corvalenta::RiviRuzozu
 FIELDS(RaftPreset, Size, CannonIndexes, CharacterIndexes)
 REGISTER(RaftPreset)
 
-COMPONENT(LevelBehaviour, Component, LevelArea, CharacterDeliveryGoal, SoftCurrencyReward, ExperienceReward)
+COMPONENT(LevelBehaviour, Component, LevelArea, CharacterDeliveryGoal, SoftCurrencyReward, ExperienceReward, Waters)
 
 COMPONENT(EnemySpawner, Component, _raftPreset, _raftSpeed, _cannonChargeTime)
 

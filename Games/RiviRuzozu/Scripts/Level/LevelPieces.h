@@ -5,6 +5,7 @@
 #include "Engine/Scene/Component.h"
 #include "Games/RiviRuzozu/Scripts/Level/IHomeIsland.h"
 
+#include <string>
 #include <vector>
 
 namespace Corvalenta
@@ -35,6 +36,7 @@ public:
     int CharacterDeliveryGoal = 5;
     int SoftCurrencyReward = 20;
     int ExperienceReward = 20;
+    std::string Waters; // the name of this part of the sea
 
     void Fields(FieldVisitor& visit) override;
 };

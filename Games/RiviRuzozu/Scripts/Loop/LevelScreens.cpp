@@ -14,6 +14,9 @@
 #include "Games/RiviRuzozu/Scripts/Stats/RaftStats.h"
 #include "Games/RiviRuzozu/Scripts/UI/RiviRuzozuUIHandles.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideCompassUI.h"
+#include "Utils/Values/AddSaturated.h"
+
+#include <fmt/format.h>
 
 namespace Corvalenta::RiviRuzozu
 {
@@ -109,19 +112,35 @@ void LevelScreens::ShowNameTagUI(const CancellationToken& ct)
     {
         tags->Rafts.push_back(enemy.Raft);
     }
+    tags->PlayerRaft = _level.PlayerRaft;
     _level.IsGameplayBlocked = tags->IsBlockedByHigherUI;
     _ui.ShowUI(tags, ct).Forget();
 }
-    tags->PlayerRaft = _level.PlayerRaft;
 
 void LevelScreens::ShowObjectiveUI(const CancellationToken& ct)
 {
     const ReadOnlyProperty<int> aboard =
         _level.PlayerRaft ? _level.PlayerRaft->CurrentNonMainCharacterCount() : ReadOnlyProperty{0};
-    _ui.ShowUI(std::make_shared<LevelProgressBarUIHandle>(aboard, _objective.TargetAmount(),
-                                                          _objective.CollectedAmount(), _level.MustArriveAgain),
-               ct)
-        .Forget();
+    const auto progress = std::make_shared<LevelProgressBarUIHandle>(
+        aboard, _objective.TargetAmount(), _objective.CollectedAmount(), _level.MustArriveAgain);
+    progress->LevelNumber = Utils::AddSaturated(_level.LevelIndex(), 1);
+    _ui.ShowUI(progress, ct).Forget();
+}
+
+std::string LevelScreens::DescribeProspect() const
+{
+    // The record counts the level that was just won already.
+    const int wonLevels = _level.LevelIndex();
+    const std::optional<NewWaters> next = _levels.FindNewWaters(wonLevels);
+    if (!next)
+    {
+        return fmt::format("Level {} complete!", wonLevels);
+    }
+    const int left = next->LevelIndex - wonLevels;
+    return fmt::format("Level {} complete!\n{}", wonLevels,
+                       left == 0   ? fmt::format("Next stop: {}", next->Name)
+                       : left == 1 ? fmt::format("1 more level to {}", next->Name)
+                                   : fmt::format("{} more levels to {}", left, next->Name));
 }
 
 Task<> LevelScreens::ShowUpgradeUI(ReadOnlyProperty<bool> isInBattle, CancellationToken ct)
@@ -139,6 +158,8 @@ Task<> LevelScreens::ShowLevelCompletedUI(CancellationToken ct)
 {
     const auto screen =
         std::make_shared<RiviRuzozuLevelCompletedUIHandle>(_level.StarsCollected, _ads.HasPreloadedRewardedAd());
+    screen->CoinRewardAmount = _levels.GetSoftCurrencyReward();
+    screen->Prospect = DescribeProspect();
     _ui.ShowUI(screen, ct).Forget();
     co_await screen->WaitUntilHide(ct);
 

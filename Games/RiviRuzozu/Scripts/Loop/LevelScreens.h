@@ -6,6 +6,8 @@
 #include "Shared/Scripts/WaypointGuide/CompassCrowd.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
 
+#include <string>
+
 namespace Corvalenta::Application
 {
 class IAdsController;
@@ -22,6 +24,7 @@ class ICameraController;
 namespace Corvalenta::RiviRuzozu
 {
 class IHomeIsland;
+class ILevelController;
 class IResourceController;
 class LevelRewards;
 class LevelState;
@@ -32,11 +35,12 @@ class RaftStats;
 class LevelScreens final : public Service
 {
 public:
-    LevelScreens(LevelState& level, Application::IUIController& ui, Shared::ICameraController& cameras,
-                 IResourceController& resources, ObjectiveController& objective, RaftStats& stats,
-                 LevelRewards& rewards, Application::IAdsController& ads,
+    LevelScreens(LevelState& level, ILevelController& levels, Application::IUIController& ui,
+                 Shared::ICameraController& cameras, IResourceController& resources, ObjectiveController& objective,
+                 RaftStats& stats, LevelRewards& rewards, Application::IAdsController& ads,
                  Application::IBoostTokensController& boostTokens, Application::ISaveStateController& saveState)
         : _level(level),
+          _levels(levels),
           _ui(ui),
           _cameras(cameras),
           _resources(resources),
@@ -66,8 +70,10 @@ private:
                      const CancellationToken& ct);
     void ShowNameTagUI(const CancellationToken& ct);
     void ShowObjectiveUI(const CancellationToken& ct);
+    std::string DescribeProspect() const;
 
     LevelState& _level;
+    ILevelController& _levels;
     Application::IUIController& _ui;
     Shared::ICameraController& _cameras;
     IResourceController& _resources;

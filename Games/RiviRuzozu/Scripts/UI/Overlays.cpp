@@ -121,6 +121,7 @@ public:
 private:
     void Init() override
     {
+        _levelLabel->Set(fmt::format("Level {}", Handle().LevelNumber));
         WriteText();
         Handle().LevelProgress.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
         Handle().PeopleDelivered.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
@@ -148,10 +149,11 @@ private:
         }
     }
 
+    Ref<Text> _levelLabel;
     Ref<Text> _objectiveText;
     Ref<UIElement> _textBoxTransform; // sized by its own layout to fit the text
     TweenSlot _punch;
 };
 
-COMPONENT(LevelProgressBarUIRoot, UIRoot, _objectiveText, _textBoxTransform)
+COMPONENT(LevelProgressBarUIRoot, UIRoot, _levelLabel, _objectiveText, _textBoxTransform)
 }

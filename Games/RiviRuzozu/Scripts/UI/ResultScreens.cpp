@@ -23,6 +23,8 @@ private:
         _bottomButtonsWithAds->SetActive(Handle().IsAdLoaded.Get());
         _bottomButtonsWithoutAds->SetActive(!Handle().IsAdLoaded.Get());
         _starAmountLabel->Set(Handle().StarRewardAmount);
+        _coinAmountLabel->Set(Handle().CoinRewardAmount);
+        _prospectLabel->Set(Handle().Prospect);
     }
 
     Task<> Show(CancellationToken ct) override
@@ -48,6 +50,8 @@ private:
     }
 
     Ref<Text> _starAmountLabel;
+    Ref<Text> _coinAmountLabel;
+    Ref<Text> _prospectLabel;
     Ref<Node> _bottomButtonsWithAds;
     Ref<Node> _bottomButtonsWithoutAds;
     Ref<Button> _continueButtonWithAds;
@@ -58,9 +62,9 @@ private:
     Asset<AudioClip> _victoryClip;
 };
 
-COMPONENT(RiviRuzozuLevelCompletedUIRoot, UIRoot, _starAmountLabel, _bottomButtonsWithAds, _bottomButtonsWithoutAds,
-          _continueButtonWithAds, _doubleRewardsButton, _continueButtonWithoutAds, _restartButton, _soundGenerator,
-          _victoryClip)
+COMPONENT(RiviRuzozuLevelCompletedUIRoot, UIRoot, _starAmountLabel, _coinAmountLabel, _prospectLabel,
+          _bottomButtonsWithAds, _bottomButtonsWithoutAds, _continueButtonWithAds, _doubleRewardsButton,
+          _continueButtonWithoutAds, _restartButton, _soundGenerator, _victoryClip)
 
 class RiviRuzozuLevelFailedUIRoot final : public UIRoot<RiviRuzozuLevelFailedUIHandle>
 {

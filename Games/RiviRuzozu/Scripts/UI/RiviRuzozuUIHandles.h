@@ -45,6 +45,7 @@ public:
     const ReadOnlyProperty<int> LevelObjective;
     const ReadOnlyProperty<int> PeopleDelivered;
     const ReadOnlyProperty<bool> MustArriveAgain;
+    int LevelNumber = 1;
 };
 
 // The two buttons that buy boosts.
@@ -95,6 +96,8 @@ public:
 
     const int StarRewardAmount;
     const ReadOnlyProperty<bool> IsAdLoaded;
+    int CoinRewardAmount = 0;
+    std::string Prospect; // says how far the player has come, and what comes next
     ResultType Result = ResultType::Skipped;
 };
 
