@@ -38,8 +38,7 @@ public:
             }
         }
         _isOver |= _raft && _raft->IsInBattle();
-        const bool isWanted =
-            !_isOver && _raft && glm::distance(_raft->Position(), ToSea(GetNode().Position())) < _sight;
+        const bool isWanted = !_isOver && _raft && IsInSight();
         if (std::exchange(_isShown, isWanted) != isWanted)
         {
             _growth = ScaleTo(*this, isWanted ? 1.0f : 0.0f, 0.25);
@@ -47,8 +46,16 @@ public:
     }
 
 private:
+    bool IsInSight() const
+    {
+        // Behind the raft the text would lie under the buttons at the lower edge of the screen.
+        const Vector2 way = ToSea(GetNode().Position()) - _raft->Position();
+        return glm::length(way) < _sight && way.y > -_sightBehind;
+    }
+
     ResourceType _resourceType = ResourceType::Wood;
     float _sight = 10;
+    float _sightBehind = 3;
 
     Ref<IRaft> _raft;
     bool _isOver = false;
@@ -56,7 +63,7 @@ private:
     TweenSlot _growth;
 };
 
-COMPONENT(Recipe, Component, _resourceType, _sight)
+COMPONENT(Recipe, Component, _resourceType, _sight, _sightBehind)
 
 // An arrow at a raft that has lost its last cannon. It points to the nearest scrap until the raft has a cannon again.
 class ScrapArrow final : public Component
