@@ -84,6 +84,19 @@ TEST(RiviRuzozuLevels, AllArePlayedAndNoneIsADeadEnd)
     EXPECT_THAT(NameOfLevel(-1), testing::StartsWith("Pool"));
 }
 
+TEST(RiviRuzozuLevels, NewWatersBeginWithABiggerRaft)
+{
+    GameTest game{"RiviRuzozu"};
+    Skipper{game}.AwaitLevel();
+    const auto sizeOfRaft = [](int index)
+    { return (*Levels().ChooseLevel(index))->GetNode().GetBelow<PlayerSpawnPoint>(Search::All)->Preset().Size; };
+    for (auto next = Levels().FindNewWaters(0); next; next = Levels().FindNewWaters(next->LevelIndex + 1))
+    {
+        SCOPED_TRACE(next->Name);
+        EXPECT_GT(sizeOfRaft(next->LevelIndex), sizeOfRaft(next->LevelIndex - 1));
+    }
+}
+
 TEST(RiviRuzozuLevels, LeadToNewWatersAndTheVictoryScreenNamesThem)
 {
     const struct
@@ -91,9 +104,9 @@ TEST(RiviRuzozuLevels, LeadToNewWatersAndTheVictoryScreenNamesThem)
         const char* Record;
         const char* Prospect;
     } cases[] = {
-        {"{}", "Level 1 complete!\n1 more level to Morning Bay"},
-        {R"({ "CurrentLevelIndex": 1 })", "Level 2 complete!\nNext stop: Morning Bay"},
-        {R"({ "CurrentLevelIndex": 3 })", "Level 4 complete!\n3 more levels to Pirates' Cove"},
+        {"{}", "Level 1 complete!\n1 more level to Morning Bay\nand a bigger raft"},
+        {R"({ "CurrentLevelIndex": 1 })", "Level 2 complete!\nNext stop: Morning Bay,\nwith a bigger raft!"},
+        {R"({ "CurrentLevelIndex": 3 })", "Level 4 complete!\n3 more levels to Pirates' Cove\nand a bigger raft"},
         {R"({ "CurrentLevelIndex": 10 })", "Level 11 complete!"},
     };
     for (const auto& c : cases)

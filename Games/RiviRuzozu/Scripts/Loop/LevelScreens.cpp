@@ -138,9 +138,9 @@ std::string LevelScreens::DescribeProspect() const
     }
     const int left = next->LevelIndex - wonLevels;
     return fmt::format("Level {} complete!\n{}", wonLevels,
-                       left == 0   ? fmt::format("Next stop: {}", next->Name)
-                       : left == 1 ? fmt::format("1 more level to {}", next->Name)
-                                   : fmt::format("{} more levels to {}", left, next->Name));
+                       left == 0   ? fmt::format("Next stop: {},\nwith a bigger raft!", next->Name)
+                       : left == 1 ? fmt::format("1 more level to {}\nand a bigger raft", next->Name)
+                                   : fmt::format("{} more levels to {}\nand a bigger raft", left, next->Name));
 }
 
 Task<> LevelScreens::ShowUpgradeUI(ReadOnlyProperty<bool> isInBattle, CancellationToken ct)
