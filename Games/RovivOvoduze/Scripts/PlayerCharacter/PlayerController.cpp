@@ -101,6 +101,11 @@ Vector3 PlayerController::PlayerPosition() const
     return _engine->Character().GetNode().Position();
 }
 
+bool PlayerController::IsMoving() const
+{
+    return _engine->Character().IsMoving();
+}
+
 float PlayerController::MovementSpeed() const
 {
     return _upgrades.Value(UpgradeTrack::MovementSpeed) * _movementSpeedMultiplier.Get();

@@ -73,6 +73,7 @@ public:
     void Dispose() override;
 
     Vector3 PlayerPosition() const;
+    bool IsMoving() const;
     float MovementSpeed() const;
     int CarryingCapacity() const;
     void MovementSpeedUpdated();

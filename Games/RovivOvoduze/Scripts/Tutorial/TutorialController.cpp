@@ -35,7 +35,7 @@ namespace
 constexpr ZoomTimes UnlockZoom{0.05, 1.5, 0.5};
 // Between the cashier's arrival, the window with the free boost tokens, and the dark screen that shows what to spend
 // one on, the player is left to work for so long.
-constexpr double SecondsBetweenInterruptions = 12;
+constexpr double SecondsBetweenInterruptions = 15;
 constexpr const char* BoostMovementSpeedButtonId = "RovivOvoduzeBoostButtonMV";
 }
 
@@ -58,6 +58,9 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     if (!_services.BoostTokens.HasReceivedFreeTutorialTokens())
     {
         co_await Race(Delay(SecondsBetweenInterruptions), ShowWork(false));
+        _services.Guide.HideText();
+        // The window would take a finger that steers off the joystick.
+        co_await WaitUntil([this] { return !_services.Guide.IsPlayerMoving(); });
     }
     co_await ShowBoostButtonTutorial(SecondsBetweenInterruptions, ct);
     co_await EarnAndUnlock(DudodEvodavConsts::SecondTableId, "Create a table!", ct);
@@ -121,8 +124,7 @@ Task<> TutorialController::ShowBoostButtonTutorial(double secondsToFindIt, Cance
     _services.Overlay.ShowBoosts();
     const auto isUsed = [this, before = _services.BoostTokens.TokensCount().Get()]
     { return _services.BoostTokens.TokensCount().Get() < before; };
-    co_await Race(WaitUntil(isUsed), Delay(secondsToFindIt), ShowWork(false));
-    _services.Guide.HideText();
+    co_await Race(WaitUntil(isUsed), Delay(secondsToFindIt), ShowWork(true));
     if (!isUsed())
     {
         const auto highlight = HighlightElement(BoostMovementSpeedButtonId, ct);

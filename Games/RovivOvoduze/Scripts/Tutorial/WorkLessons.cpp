@@ -176,14 +176,16 @@ WorkLessons::Work WorkLessons::NextWork() const
     const TutorialEngine& places = Places();
     const CarriedLoad& hands = _player.Load();
     const PileOfThings& burgers = places.CashierCounter->Goods();
+    Shared::WaypointGuideTarget& counter = *places.GetTutorialFor(DudodEvodavConsts::CashierCounterId);
     const auto piles = FindAllInScenes<MoneyProvider>(Search::Active);
     const MoneyProvider& cash = *std::ranges::max(piles, {}, &MoneyProvider::Amount);
     const auto dirty = std::ranges::find_if(_tables.Tables(), &CustomerTable::HasTrash);
     const bool areSeatsMissing = dirty != _tables.Tables().end() && !_tables.HasTablesAvailable().Get();
 
-    if (hands.Type() == Burger && burgers.Room() > 0)
+    // The counter takes burgers only from a player who comes to it. Whoever waited there for room must leave it first.
+    if (hands.Type() == Burger && burgers.Room() > 0 && !_guide.IsPlayerOn(counter))
     {
-        return {"Bring burger to counter!", *places.GetTutorialFor(DudodEvodavConsts::CashierCounterId)};
+        return {"Bring burger to counter!", counter};
     }
     // Only empty hands can clear a table.
     if (hands.Type() == Trash || (hands.Count() > 0 && areSeatsMissing))
