@@ -143,6 +143,21 @@ TEST(RoziRurizLevel, ABankHoldsWhoWalksAgainstItButNotWhoIsHitByABigBall)
     game.Await([&] { return game.Own().IsOut(); }, "he is over the bank", 3);
 }
 
+TEST(RoziRurizFighter, IsNotLiftedByTheSmallBallThatHeHasLetGo)
+{
+    ArenaTest game{{.Assets = OpenField}};
+    game.CalmRivals();
+    game.Steer(1, 0);
+    game.Advance(0.1);
+    game.Stand(0.05);
+    game.Steer(1, 0);
+    for (int i = 0; i < 10; ++i)
+    {
+        game.Advance(0.05);
+        EXPECT_NEAR(game.Own().GetNode().Position().y, 0, 0.05);
+    }
+}
+
 TEST(RoziRurizLevel, AFloeIsAvoidedAtOnceBlinksAfterTheIntervalAndThenSinks)
 {
     ArenaTest game{{.Assets = OnlyLevel(R"("SORoo")", 3)}};

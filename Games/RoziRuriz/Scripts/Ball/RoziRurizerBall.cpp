@@ -118,6 +118,8 @@ bool RoziRurizerBall::Launch()
     GetNode().SetParent(_field.Get());
     if (_size < _minLaunchSize)
     {
+        // Otherwise the fighter would climb it when walking on, and get over a bank.
+        GetNode().GetBelow<RoziRurizerBallCollider>(Search::All)->Get<Collider>()->SetEnabled(false);
         ScaleTo(*this, 0, ShrinkSeconds).OnDone([this] { Destroy(GetNode()); });
         return false;
     }
