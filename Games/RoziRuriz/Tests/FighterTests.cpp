@@ -143,6 +143,33 @@ TEST(RoziRurizLevel, ABankHoldsWhoWalksAgainstItButNotWhoIsHitByABigBall)
     game.Await([&] { return game.Own().IsOut(); }, "he is over the bank", 3);
 }
 
+TEST(RoziRurizLevel, TheIceBesideASinkingFloeGetsABankToo)
+{
+    ArenaTest game{{.Assets = OnlyLevel(R"("ROS", "OOo")", 0.1f, R"("HasBanks": true,)")}};
+    game.CalmRivals();
+    game.Advance(3);
+    game.Steer(0, -1);
+    game.Advance(3);
+    EXPECT_NEAR(game.Own().GetNode().Position().z, 0.7f, 0.1f);
+    EXPECT_FALSE(game.Own().IsOut());
+}
+
+TEST(RoziRurizFighter, CanLeapFromASinkingFloeAsLongAsItCarriesHim)
+{
+    for (const double wait : {0.4, 1.3})
+    {
+        ArenaTest game{{.Assets = OnlyLevel(R"("ROOs")", 0.1f, R"("HasBanks": true,)")}};
+        game.CalmRivals();
+        RoziRurizCharacter& own = game.Own();
+        own.Place({{5, 0, 0}, FromEuler(0, 0, 0)});
+        game.Await([&] { return own.GetNode().Position().y < -0.1f; }, "the floe sinks", 4);
+        game.Advance(wait);
+        game.Steer(-1, 0);
+        game.Advance(1);
+        EXPECT_EQ(own.GetNode().Position().y > -0.1f, wait < 1) << wait;
+    }
+}
+
 TEST(RoziRurizFighter, IsNotLiftedByTheSmallBallThatHeHasLetGo)
 {
     ArenaTest game{{.Assets = OpenField}};

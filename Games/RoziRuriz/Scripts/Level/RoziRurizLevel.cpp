@@ -26,13 +26,21 @@ constexpr float TallestStep = 1; // a bank, and the head start that a sinking fl
 constexpr int BallLayer = 10;
 constexpr int BankLayer = 11;
 
+constexpr double RimSeconds = 0.3; // until a new rim has its full height
+
+Pose SideOf(const RoziRurizLevelPiece& piece, float yaw)
+{
+    return {piece.GetNode().Position() + DirectionOfYaw(yaw) * (FloeSize / 2), FromEuler(0, yaw, 0)};
+}
+
 float DepthOf(const std::string& row)
 {
     return row.contains('|') ? WalkwayGap : FloeSize;
 }
 }
 
-COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _snowman, _bank, _gate, _walkway, _onlookers, _warningTime)
+COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _snowman, _bank, _brink, _gate, _walkway, _onlookers,
+          _warningTime)
 
 void RoziRurizLevel::Build(const LevelLayout& layout, const Template<Node>& rival)
 {
@@ -59,40 +67,61 @@ void RoziRurizLevel::Build(const LevelLayout& layout, const Template<Node>& riva
     }
     std::ranges::stable_sort(_droppingLevelPieces, {},
                              [](const auto& piece) { return glm::length(piece->GetNode().Position()); });
-    if (layout.HasBanks)
+    _hasBanks = layout.HasBanks;
+    // Otherwise launched balls would get stuck at the banks.
+    Physics::Current().SetLayersTouch(BallLayer, BankLayer, false);
+    for (const auto& piece : _standingLevelPieces)
     {
-        BuildBanks();
+        BuildRims(*piece);
     }
 }
 
-void RoziRurizLevel::BuildBanks()
+void RoziRurizLevel::BuildRims(RoziRurizLevelPiece& piece) const
 {
-    // Otherwise launched balls would get stuck at the banks.
-    Physics::Current().SetLayersTouch(BallLayer, BankLayer, false);
-    const auto pieces = GetNode().GetAllBelow<RoziRurizLevelPiece>(Search::Active);
     const auto walkways = GetNode().GetAllBelow<LavaWalkway>(Search::Active);
-    const auto isAnyAt = [](const auto& things, Vector3 place)
+    for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
     {
-        return std::ranges::any_of(things, [place](const auto* thing)
-                                   { return glm::distance(thing->GetNode().Position(), place) < 0.1f; });
-    };
-    for (RoziRurizLevelPiece* piece : pieces)
-    {
-        for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
+        const Pose side = SideOf(piece, yaw);
+        const Vector3 beyond = DirectionOfYaw(yaw) * (WalkwayGap / 2);
+        const bool hasWalkway = std::ranges::any_of(
+            walkways, [&](const auto* walkway)
+            { return glm::distance(walkway->GetNode().Position(), side.Position + beyond) < 0.1f; });
+        if (hasWalkway)
         {
-            const Vector3 place = piece->GetNode().Position();
-            const Vector3 outwards = DirectionOfYaw(yaw);
-            const Pose side{place + outwards * (FloeSize / 2), FromEuler(0, yaw, 0)};
-            if (isAnyAt(walkways, side.Position + outwards * (WalkwayGap / 2)))
+            if (_hasBanks)
             {
-                _gate.Instantiate(piece->GetNode(), side);
-            }
-            else if (!isAnyAt(pieces, place + outwards * FloeSize))
-            {
-                _bank.Instantiate(piece->GetNode(), side);
+                _gate.Instantiate(piece.GetNode(), side);
             }
         }
+        else if (!FindStandingPiece(piece.GetNode().Position() + DirectionOfYaw(yaw) * FloeSize))
+        {
+            BuildRim(piece, yaw);
+        }
     }
+}
+
+Node& RoziRurizLevel::BuildRim(RoziRurizLevelPiece& piece, float yaw) const
+{
+    return (_hasBanks ? _bank : _brink).Instantiate(piece.GetNode(), SideOf(piece, yaw));
+}
+
+void RoziRurizLevel::BuildRimsAround(const RoziRurizLevelPiece& sinking) const
+{
+    for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
+    {
+        const Vector3 place = sinking.GetNode().Position() + DirectionOfYaw(yaw) * FloeSize;
+        if (RoziRurizLevelPiece* neighbor = FindStandingPiece(place))
+        {
+            ScaleTo(BuildRim(*neighbor, yaw + 180), 1, RimSeconds).From({1, 0.1f, 1});
+        }
+    }
+}
+
+RoziRurizLevelPiece* RoziRurizLevel::FindStandingPiece(Vector3 place) const
+{
+    const auto found = std::ranges::find_if(_standingLevelPieces, [place](const auto& piece)
+                                            { return glm::distance(piece->GetNode().Position(), place) < 0.1f; });
+    return found == _standingLevelPieces.end() ? nullptr : found->Get();
 }
 
 void RoziRurizLevel::OnDestroyed()
@@ -118,6 +147,7 @@ void RoziRurizLevel::BuildCell(char sign, Vector3 place)
     const Pose turned{place, FromEuler(0, 90.0f * static_cast<float>(GetRandom().Int(0, 4)), 0)};
     RoziRurizLevelPiece& piece = (sinks ? _floe : _permanentFloe).Instantiate(GetNode(), turned);
     (sinks ? _droppingLevelPieces : _permanentLevelPieces).emplace_back(piece);
+    _standingLevelPieces.emplace_back(piece);
     if (kind == 'r')
     {
         _rival.Instantiate(GetNode(), {place, LookRotation(-place)});
@@ -159,6 +189,8 @@ Task<> RoziRurizLevel::DropPiece(Ref<RoziRurizLevelPiece> piece)
     piece->StopFlashing();
     piece->ShowSinking();
     _sinkingLevelPieces.push_back(piece);
+    std::erase(_standingLevelPieces, piece);
+    BuildRimsAround(*piece);
     for (Node* part : piece->GetNode().Children())
     {
         if (part->Layer() == BankLayer)

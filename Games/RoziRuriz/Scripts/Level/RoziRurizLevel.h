@@ -40,7 +40,13 @@ public:
 
 private:
     void BuildCell(char sign, Vector3 place);
-    void BuildBanks();
+    // Gives each side at the sea a rim: a bank or a brink, or a gate where a walkway begins.
+    void BuildRims(RoziRurizLevelPiece& piece) const;
+    Node& BuildRim(RoziRurizLevelPiece& piece, float yaw) const;
+    // The ice that stays beside a sinking floe becomes the new shore.
+    void BuildRimsAround(const RoziRurizLevelPiece& sinking) const;
+    // The piece with its middle there, or null if there is none or it sinks.
+    RoziRurizLevelPiece* FindStandingPiece(Vector3 place) const;
     Task<> DropLevelPieces();
     Task<> DropPiece(Ref<RoziRurizLevelPiece> piece);
 
@@ -48,7 +54,8 @@ private:
     Template<RoziRurizLevelPiece> _permanentFloe;
     Template<Node> _snowman;
     Template<Node> _bank;
-    Template<Node> _gate; // a bank that is open for a walkway
+    Template<Node> _brink; // the shore of a level without banks
+    Template<Node> _gate;  // a bank that is open for a walkway
     Template<Node> _walkway;
     Template<Node> _onlookers;
     float _warningTime = 2;
@@ -56,10 +63,12 @@ private:
     Template<Node> _rival;
     float _levelPieceDropInterval = 5;
     bool _dropInRandomOrder = false;
+    bool _hasBanks = false;
     float _npcTravelRange = 8;
     std::vector<Ref<RoziRurizLevelPiece>> _permanentLevelPieces;
     std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces; // floes that will sink, the last one first
     std::vector<Ref<RoziRurizLevelPiece>> _remainingLevelPieces;
+    std::vector<Ref<RoziRurizLevelPiece>> _standingLevelPieces; // including those that blink
     std::vector<Ref<RoziRurizLevelPiece>> _sinkingLevelPieces;
     std::vector<Vector3> _spawnPoints;
 };

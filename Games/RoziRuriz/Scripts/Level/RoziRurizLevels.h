@@ -28,8 +28,8 @@ struct LevelLayout
     float TravelRange = 8;          // how far from a rival the middle of a floe may be for him to walk there
     Template<LevelSetting> Setting; // if missing, the scene keeps its own light and scenery
     int Strength = 0;               // of the rivals in the first round: an index in `RoziRurizLevels::Rivals`
-    // Whether low walls of snow stand at the sea. They hold who walks or is hit by a small ball, and sink with their
-    // floes.
+    // Whether low walls of snow stand at the sea, also where a floe begins to sink. They hold who walks or is hit by a
+    // small ball. Without them, the shore is dark and jagged, and whoever walks on falls.
     bool HasBanks = false;
 
     void Fields(FieldVisitor& visit);
