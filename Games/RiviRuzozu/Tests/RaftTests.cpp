@@ -142,13 +142,13 @@ TEST(RiviRuzozuRaft, TellsThePlayerForAMomentThatItIsFull)
     const auto isTold = [] { return FindNode("Words") != nullptr; };
     game.Advance(1);
     game.Spawn(Character, game.Enemies()[0]->Position());
-    game.Advance(0.5);
+    game.Advance(1);
     EXPECT_FALSE(isTold()) << "enemies never take anybody aboard";
 
     for (const ResourceType type : {Metal, Character})
     {
         game.Spawn(type, game.AtStart);
-        game.Advance(0.5);
+        game.Advance(1);
         EXPECT_TRUE(isTold()) << "scrap has taken the last place, or somebody finds none";
         game.Advance(2);
         EXPECT_FALSE(isTold());
@@ -161,7 +161,7 @@ TEST(RiviRuzozuRaft, MayBeFullWithoutAWordOnceEnoughPeopleAreAboard)
     game.Give(Character, 2);
     game.Advance(1);
     game.Spawn(Character, game.AtStart);
-    game.Advance(0.5);
+    game.Advance(1);
     EXPECT_EQ(FindNode("Words"), nullptr);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/Haptics/IHapticsController.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Engine/Tasks/Waits.h"
 #include "Games/RiviRuzozu/Scripts/Objective/ObjectiveController.h"
 #include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
@@ -12,6 +13,11 @@
 
 namespace Corvalenta::RiviRuzozu
 {
+namespace
+{
+constexpr double SecondsUntilFullSign = 0.7;
+}
+
 void RaftController::SetupAfterSceneLoad()
 {
     _raftEngine = _sceneEngines.RequireEngineAtSceneRoot<RaftEngine>();
@@ -42,7 +48,7 @@ void RaftController::OnResourceCollision(IResource* resource, IRaft* raft)
         _sounds.Play(_sounds.DefaultPop());
         if (resource->GetResourceType() == ResourceType::Metal && !wasFull && raft->IsFull())
         {
-            WarnOfFullRaft(*raft);
+            WarnOfFullRaft(raft).Forget();
         }
     }
     else
@@ -50,16 +56,18 @@ void RaftController::OnResourceCollision(IResource* resource, IRaft* raft)
         resource->PushDown();
         if (raft->IsPlayerRaft() && !resource->IsCollected())
         {
-            WarnOfFullRaft(*raft);
+            WarnOfFullRaft(raft).Forget();
         }
     }
 }
 
-void RaftController::WarnOfFullRaft(IRaft& raft) const
+Task<> RaftController::WarnOfFullRaft(Ref<IRaft> raft) const
 {
-    if (!_objective.IsCompletedWith(raft.CurrentNonMainCharacterCount().Get()))
+    // Say nothing if a new piece is just being completed.
+    co_await Delay(SecondsUntilFullSign);
+    if (raft && raft->IsFull() && !_objective.IsCompletedWith(raft->CurrentNonMainCharacterCount().Get()))
     {
-        _raftEngine->ShowFullSign(raft);
+        _raftEngine->ShowFullSign(*raft);
     }
 }
 

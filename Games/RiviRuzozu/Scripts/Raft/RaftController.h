@@ -46,7 +46,7 @@ public:
 private:
     void OnResourceCollision(IResource* resource, IRaft* raft);
     // Tells the player that his raft is full, if he still needs people.
-    void WarnOfFullRaft(IRaft& raft) const;
+    Task<> WarnOfFullRaft(Ref<IRaft> raft) const;
 
     Shared::ISceneEnginesController& _sceneEngines;
     Shared::ICameraController& _cameras;
