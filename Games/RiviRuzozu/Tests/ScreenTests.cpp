@@ -173,7 +173,7 @@ TEST(RiviRuzozuScreens, OnlyCaptainsNearThePlayerShowTheirNames)
     LagoonTest test{{.Enemies = {R"("Size": 1)"}}};
     const Node& tag = *FindNode("NameTag");
     EXPECT_EQ(tag.LocalScale().x, 0);
-    test.Put(*test.Enemies().front(), {0, 38});
+    test.Put(*test.Enemies().front(), {0, 37});
     test.Advance(0.5);
     EXPECT_EQ(tag.LocalScale().x, 1);
 }

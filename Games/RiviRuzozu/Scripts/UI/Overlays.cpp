@@ -54,7 +54,7 @@ private:
     std::vector<Template<Node>> _flagList;
     std::vector<std::string> _nameList;
     Vector3 _offset{0, 2, 0};
-    float _sight = 10;
+    float _sight = 8;
 
     Ref<const IRaft> _raft;
     Ref<IRaft> _playerRaft;
