@@ -108,7 +108,19 @@ void ItemSink::OnTriggerEnter(Collider& other)
     }
 }
 
-COMPONENT(PileOfThingsSink, ItemSink, _pile)
+COMPONENT(PileOfThingsSink, ItemSink, _pile, Optional(_maxCapacityText))
+
+void PileOfThingsSink::OnCreated()
+{
+    _pile->ReactiveCount().Subscribe(this,
+                                     [this](int count)
+                                     {
+                                         if (_maxCapacityText)
+                                         {
+                                             _maxCapacityText->SetActive(count >= _pile->Capacity());
+                                         }
+                                     });
+}
 
 std::string PileOfThingsSink::Id() const
 {

@@ -138,6 +138,7 @@ class PileOfThingsSink final : public ItemSink
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
 
     PileOfThings& Pile() const { return *_pile; }
 
@@ -150,6 +151,7 @@ public:
 
 private:
     Ref<PileOfThings> _pile;
+    Ref<Node> _maxCapacityText;
 };
 
 // Takes whatever the player or a worker carries. Workers also lose their load when they touch it on their way
