@@ -320,7 +320,8 @@ Vector2 Skipper::Decide(int wantedCannons)
     }
     if (!HasRoom(raft))
     {
-        return Fetch(SourceOf(hasBasket ? ResourceType::Metal : ResourceType::Wood));
+        const bool isCannonUseful = hasBasket && raft.CannonCount() < wantedCannons;
+        return Fetch(SourceOf(isCannonUseful ? ResourceType::Metal : ResourceType::Wood));
     }
     if (enemy && raft.CannonCount() < wantedCannons)
     {
