@@ -61,6 +61,20 @@ TEST_F(ManagerTest, GemsFlyToTheCounterOneByOneAndASaveHoldsThemAll)
     EXPECT_EQ(Player().Gems().Get(), 3);
 }
 
+TEST_F(ManagerTest, GemsDoNotFlyOnForLongInTheNextScene)
+{
+    Player().AddGemsAnimated(50, 0);
+    Game.Advance(1);
+    ChangeScene({}).Forget();
+    Game.Advance(0.8);
+    EXPECT_EQ(Player().Gems().Get(), 50);
+    Player().AddGemsAnimated(1);
+    Game.Advance(0.8);
+    EXPECT_EQ(Player().Gems().Get(), 51);
+    Player().SaveGameData();
+    EXPECT_EQ(Game.Record<GameData>("GameData.json").gems, 51);
+}
+
 TEST_F(ManagerTest, CompanionsComeToThePlayerInEveryScene)
 {
     const auto pets = [] { return FindAllInScenes<NPC>(Search::Active).size(); };

@@ -67,6 +67,12 @@ void Manager::OnSceneLoaded()
     _canvas->GetNode().SetActive(true);
     _supplyIcon->GetNode().Parent()->SetActive(false);
     _characterVisuals->AnimReset();
+    // Gems from the last scene would go on flying across this one.
+    _gemsInFlight -= _gemsToFly;
+    if (const int rest = std::exchange(_gemsToFly, 0); rest > 0)
+    {
+        AddGems(rest);
+    }
 }
 
 void Manager::OnUpdate()
@@ -103,6 +109,7 @@ void Manager::AddGemsAnimated(int amount, double delay)
     if (amount > 0)
     {
         _gemsInFlight = Utils::AddSaturated(_gemsInFlight, amount);
+        _gemsToFly = Utils::AddSaturated(_gemsToFly, amount);
         FlyGems(amount, delay).Forget();
     }
 }
@@ -110,11 +117,11 @@ void Manager::AddGemsAnimated(int amount, double delay)
 Task<> Manager::FlyGems(int amount, double delay)
 {
     co_await Delay(delay);
-    FlyGem();
-    for (int flown = 1; flown < amount; ++flown)
+    for (int i = 0; i < amount && _gemsToFly > 0; ++i)
     {
-        co_await Delay(SecondsBetweenGems);
+        --_gemsToFly;
         FlyGem();
+        co_await Delay(SecondsBetweenGems);
     }
 }
 

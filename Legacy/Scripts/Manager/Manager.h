@@ -38,7 +38,7 @@ public:
     // If there are fewer gems than `amount`, opens the popup for getting gems and returns false.
     bool SubtractGems(int amount);
     // Lets the gems fly to the counter, which goes up as each of them arrives. Saving counts gems that are still
-    // flying.
+    // flying. Gems that have not started when the next scene is loaded are counted at once.
     void AddGemsAnimated(int amount, double delay = 0);
 
     const Property<int>& Supply() const { return _supply; }
@@ -90,7 +90,8 @@ private:
 
     Property<int> _gems;
     Property<int> _supply;
-    int _gemsInFlight = 0;
+    int _gemsInFlight = 0; // won, but not yet counted
+    int _gemsToFly = 0;    // those of them that have not started yet
     bool _isFast = false;
     std::vector<Asset<NPC>> _companions;
     Routine _spawning;
