@@ -269,6 +269,29 @@ TEST_F(RunTest, CarsLeftAtAStationAreEmptyAndStayWhereTheyAre)
     EXPECT_TRUE(car && car->GetNode().Position() == place);
 }
 
+TEST_F(RunTest, CarsKeepTheirDistanceWhenFramesAreLongAndUneven)
+{
+    float farthest = 0;
+    int frame = 0;
+    Game.OnFrame = [&]
+    {
+        ++frame;
+        Game.GetEngine().GetClock().SetFrameTime(0.025 * (1 + frame * 7919 % 5));
+        const Node* ahead = &Run().GetTrain().GetNode();
+        for (const Ref<Train>& car : Run().Cars().Cars())
+        {
+            farthest = std::max(farthest, glm::distance(car->GetNode().Position(), ahead->Position()));
+            ahead = &car->GetNode();
+        }
+    };
+    for (int grid = 0; grid < 12; ++grid)
+    {
+        PassGrid(Game);
+    }
+    EXPECT_GT(farthest, 0.5f);
+    EXPECT_LT(farthest, 4);
+}
+
 TEST_F(RunTest, ASwapOnTheNextGridCompletesItOnceThatIsClosedToo)
 {
     Game.Advance(0.1); // the next grid takes its track apart when it starts

@@ -12,6 +12,8 @@
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
 
+#include <algorithm>
+
 namespace Corvalenta::ZuzadAdide
 {
 using namespace CellDirections;
@@ -68,13 +70,20 @@ Task<> Train::Drive(CancellationToken ct)
     const float length = _currentBlock->IsStraight() ? 1 : 0.8f;
     for (_moveAmount = 0; _moveAmount < WholeBlock;)
     {
-        const float step = _gm->TrainSpeed() * DeltaTime();
+        const float step = NextStep();
         node.SetRotation(RotationAt(_moveAmount));
         node.SetPosition(node.Position() + node.Forward() * (step * length));
         _moveAmount += step;
         co_await NextFrame();
     }
+    _surplus = std::min(_moveAmount - 1, 1.0f);
     GoToNextBlock();
+}
+
+// Returns how far the vehicle drives in this frame, in blocks.
+float Train::NextStep()
+{
+    return _gm->TrainSpeed() * DeltaTime() + std::exchange(_surplus, 0.0f);
 }
 
 void Train::GoToNextBlock()
@@ -159,11 +168,14 @@ void Train::EnterGrid(CellGrid& grid)
 Task<> Train::TweenToNextGrid(CancellationToken ct)
 {
     const Vector3 from = GetNode().Position();
-    for (_moveAmount = 0; _moveAmount < WholeBlock; _moveAmount += 2 * _gm->TrainSpeed() * DeltaTime())
+    constexpr float haste = 2;
+    for (_moveAmount = 0; _moveAmount < WholeBlock;)
     {
-        GetNode().SetPosition(Lerp(from, EntryPoint(), _moveAmount));
+        _moveAmount += haste * NextStep();
+        GetNode().SetPosition(Lerp(from, EntryPoint(), std::min(1.0f, _moveAmount)));
         co_await NextFrame();
     }
+    _surplus = (_moveAmount - 1) / haste;
     Move();
 }
 

@@ -58,6 +58,7 @@ public:
 
 private:
     Task<> Drive(CancellationToken ct);
+    float NextStep();
     void GoToNextBlock();
     void Enter(Block& block);
     Vector3 EntryPoint() const;
@@ -74,6 +75,9 @@ private:
 
     Ref<Block> _currentBlock;
     float _moveAmount = 0; // share of the current block that the vehicle has passed, 0 to 1
+    // How far the last frame has led beyond the end of the block. Without it, cars would catch up with the locomotive
+    // or fall behind when frames are long.
+    float _surplus = 0;
     Routine _drive;
     bool _boosting = false;
     bool _disabled = false;
