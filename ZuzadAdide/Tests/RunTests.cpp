@@ -109,11 +109,16 @@ TEST(ZuzadAdidePlayer, GetsGemsAlsoForCoinsThatAreStillFlying)
 TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)
 {
     GameTest game{"ZuzadAdide"};
+    const auto isShown = [&] { return game.IsShown("Canvas/_introAnim/Hint/_hand"); };
+    game.Await(isShown, "he is shown how to play");
+    PassGrid(game);
+    PassGrid(game);
     Lose(game);
     game.Tap("_gameOverPopup/Frame/_landButton");
     game.AwaitShown("Hud/_lastGameButton", 5);
     game.Tap("Hud/_lastGameButton");
     game.Await([] { return Scene::Active().Name() == "ZuzadAdide"; }, "the train drives again");
+    EXPECT_FALSE(game.AdvanceUntil(isShown, 5)) << "he knows how to play";
 }
 
 TEST(ZuzadAdidePlayer, MeetsTheSameRunWithTheSameSeed)

@@ -36,15 +36,21 @@ constexpr int CoinsPerGem = 10;
 constexpr double StepOfRipple = 0.1; // seconds
 constexpr float HigherNote = 1.0595f;
 
-// The farthest board that a run has reached since the program started. 0 before the first run has ended.
-struct BestBoard final : EngineSystem
+// What the player has done in all runs since the program started.
+struct PlayerRecord final : EngineSystem
 {
-    int Number = 0;
+    int BestBoard = 0; // 0 before the first run has ended
+    bool HasClosedTrack = false;
 };
+
+PlayerRecord& GetRecord()
+{
+    return Engine::Current().Get<PlayerRecord>();
+}
 
 std::string DescribeBoard(int board)
 {
-    const int best = Engine::Current().Get<BestBoard>().Number;
+    const int best = GetRecord().BestBoard;
     if (board == 1)
     {
         return "The train was quicker this time.";
@@ -278,6 +284,7 @@ void GameManager::CheckIfLevelComplete(Block& movedBlock)
     {
         return;
     }
+    GetRecord().HasClosedTrack = true;
     movedBlock.MarkComplete();
     movedBlock.PlayClip("Block Complete");
     const Block& exit = *grid.EndCell()->GetBlock();
@@ -400,9 +407,14 @@ void GameManager::GameOver()
         grid->Get<BlockDrag>()->PutBack(); // or the finger would go on playing behind the popup
     }
     _hud->ShowGameOver(DescribeEnd());
-    int& best = Engine::Current().Get<BestBoard>().Number;
+    int& best = GetRecord().BestBoard;
     best = std::max(best, _totalLevel.Get());
     PayGems();
+}
+
+bool GameManager::KnowsHowToPlay()
+{
+    return GetRecord().HasClosedTrack;
 }
 
 bool GameManager::IsOver() const

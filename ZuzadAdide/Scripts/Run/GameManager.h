@@ -47,6 +47,8 @@ public:
     void SetStuck(bool isStuck) { _stuck = isStuck; }
     // True once the player has been told that the run has ended.
     bool IsOver() const;
+    // True once the player has closed a track since the program started, in this run or an earlier one.
+    static bool KnowsHowToPlay();
 
     const ReadOnlyProperty<int>& TotalLevel() const { return _totalLevel; }
     const ReadOnlyProperty<int>& Coins() const { return _coins; }

@@ -16,7 +16,10 @@ COMPONENT(SwapHint, Component, _run, _hand, _place)
 
 void SwapHint::OnStart()
 {
-    ShowUntilClosed().Forget();
+    if (!GameManager::KnowsHowToPlay())
+    {
+        ShowUntilClosed().Forget();
+    }
 }
 
 Task<> SwapHint::ShowUntilClosed()
