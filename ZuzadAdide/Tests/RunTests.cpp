@@ -401,25 +401,37 @@ TEST_F(RunTest, APieceThatIsStillHeldOverTheGapComesTooLateAndFliesBack)
     EXPECT_FALSE(swap->To->IsTraveled());
 }
 
-TEST_F(RunTest, TheViewMovesOnlyWhenThePlayerPausesAndLetsNoBlockBeTakenMeanwhile)
+TEST_F(RunTest, TheViewStandsStillWhileThePlayerIsAtWork)
+{
+    const Node& camera = Camera::Main()->GetNode();
+    const Vector3 before = camera.Position();
+    GoToNextGrid();
+    Game.Advance(0.5);
+    const Vector3 halfway = camera.Position();
+    EXPECT_GT(halfway.z, before.z + 3);
+    const Node& cell = *FindPlain(PresentGrid(), false).front();
+    Finger<FingerDown>(cell);
+    Game.Advance(1);
+    EXPECT_TRUE(PresentGrid().Get<BlockDrag>()->Dragged());
+    EXPECT_NEAR(camera.Position().z, halfway.z, 0.2);
+    Finger<FingerUp>(cell);
+    Game.Advance(1.5);
+    EXPECT_FLOAT_EQ(camera.Position().z, before.z + 9) << "he has swapped nothing";
+}
+
+TEST_F(RunTest, TheViewWaitsUntilAGridThatWasBegunEarlyIsClosed)
 {
     Game.Advance(0.1);
     const Node& camera = Camera::Main()->GetNode();
     const Vector3 before = camera.Position();
-    const Node& cell = *FindPlain(*Run().Grids().back(), false).front();
-    Finger<FingerDown>(cell);
+    const CellGrid& next = *Run().Grids().back();
+    const auto plain = FindPlain(next, false);
+    Game.Drag(*plain.back(), *plain[plain.size() / 2], 0.1);
     GoToNextGrid();
-    Game.Advance(1);
+    Game.Advance(5);
     EXPECT_EQ(camera.Position(), before);
-    Finger<FingerUp>(cell);
-    Game.Advance(0.5);
-    EXPECT_EQ(camera.Position(), before) << "he may go on at once";
-    Game.Advance(0.5);
-    const Node& other = *FindPlain(PresentGrid(), false).front();
-    Finger<FingerDown>(other);
-    EXPECT_FALSE(PresentGrid().Get<BlockDrag>()->Dragged()) << "the view moves under his finger";
-    Finger<FingerUp>(other);
-    Game.Advance(0.9);
+    CloseTrack(Game, next);
+    Game.Advance(1.2);
     EXPECT_FLOAT_EQ(camera.Position().z, before.z + 9);
 }
 

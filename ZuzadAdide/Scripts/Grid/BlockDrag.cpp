@@ -42,7 +42,7 @@ void BlockDrag::OnStart()
 void BlockDrag::Take(const Finger& finger)
 {
     const GameManager* manager = Grid().Manager();
-    if (finger.Id != Pointer || !IsActive() || (manager && manager->IsViewMoving()))
+    if (finger.Id != Pointer || !IsActive())
     {
         return;
     }

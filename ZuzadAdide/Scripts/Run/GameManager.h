@@ -56,8 +56,6 @@ public:
     const ReadOnlyProperty<bool>& IsWayFree() const { return _isWayFree; }
     // The oldest grid first. During the run, the locomotive is on the last but one.
     const std::vector<Ref<CellGrid>>& Grids() const { return _grids; }
-    // While the view moves to the next grid, a finger would miss its block.
-    bool IsViewMoving() const { return _isViewMoving; }
     // How many track pieces a new grid swaps with plain blocks.
     int PiecesToDisplace() const { return _autoDisplace ? _totalLevel + _piecesToDisplaceAtStart : 0; }
 
@@ -88,6 +86,8 @@ private:
     std::string NextLevelName();
     void ChooseSpeed(const CellGrid& entered);
     Task<> MoveCamera(Vector3 end, CancellationToken ct);
+    bool NeedsStillView() const;
+    static bool IsWorldTouched();
     Task<> TempSlowSpeed(CancellationToken ct);
     void DepositPassangers();
 
@@ -135,8 +135,8 @@ private:
     bool _stuck = false;
     Routine _slowStart;
     Routine _cameraMove;
-    bool _isViewMoving = false;
-    double _lastTouch = -1;   // time at which the player last touched the grids
-    bool _hasSwapped = false; // false for a player who has only watched
+    double _lastTouch = -1;     // time at which the player last touched the grids
+    bool _hasBegunGrid = false; // whether the player has swapped tiles for the grid that the train is on
+    bool _hasSwapped = false;   // false for a player who has only watched
 };
 }
