@@ -97,13 +97,35 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
 }
 
-TEST(ZuzadAdidePlayer, GetsGemsAlsoForCoinsThatAreStillFlying)
+// The gems for all coins are counted at the end, when the last coins still fly.
+TEST_F(RunTest, WhoOpensAClosedTrackAgainEndsTheRunAtFullSpeed)
 {
-    GameTest game{"ZuzadAdide"};
-    Lose(game);
-    ASSERT_GE(RunOf(game).Coins(), 10);
-    EXPECT_EQ(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"),
-              std::to_string(RunOf(game).Coins() / 10));
+    GoToNextGrid();
+    Game.Advance(1.2);
+    const CellGrid& grid = PresentGrid();
+    CloseTrack(Game, grid);
+    const auto isLoose = [](const Ref<Cell>& cell)
+    { return cell->GetBlock()->IsTrack() && !cell->GetBlock()->IsFixed(); };
+    const auto last = std::find_if(grid.Cells().rbegin(), grid.Cells().rend(), isLoose);
+    Game.Drag((*last)->GetNode(), *FindPlain(grid, false).front(), 0.1);
+    Game.Await([&] { return Run().IsOver(); }, "the train is at the new gap", 5);
+    const int coins = Run().Coins();
+    const std::string gems = Game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems");
+    Game.Advance(1.1);
+    EXPECT_GT(Run().Coins(), coins);
+    EXPECT_EQ(gems, std::to_string(Run().Coins() / 10));
+}
+
+TEST_F(RunTest, NoTileMovesBelowTheLastCard)
+{
+    GoToNextGrid();
+    Game.Await([&] { return Run().IsOver(); }, "the train is at the gap", 60);
+    const auto swap = FindNextSwap(PresentGrid());
+    const Block* piece = swap->From->GetBlock();
+    Finger<FingerDown>(swap->From->GetNode());
+    Finger<FingerMove>(swap->To->GetNode());
+    Finger<FingerUp>(swap->To->GetNode());
+    EXPECT_EQ(swap->From->GetBlock(), piece);
 }
 
 TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)

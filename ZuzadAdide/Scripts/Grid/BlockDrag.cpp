@@ -41,13 +41,8 @@ void BlockDrag::OnStart()
 
 void BlockDrag::Take(const Finger& finger)
 {
-    const GameManager* manager = Grid().Manager();
-    if (finger.Id != Pointer || !IsActive())
-    {
-        return;
-    }
-    // Blocks below the hurry button stay where they are. After the end, those below the popup can still be moved.
-    if (finger.HasBegunOverUI && !(manager && manager->IsOver()))
+    // Blocks below the hurry button and the popup at the end stay where they are.
+    if (finger.Id != Pointer || !IsActive() || finger.HasBegunOverUI)
     {
         return;
     }

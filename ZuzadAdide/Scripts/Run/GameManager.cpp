@@ -456,7 +456,7 @@ std::string GameManager::DescribeEnd() const
                        next == 0 ? "see every land" : _lands[next].Name);
 }
 
-// Coins may still come after the end: flying ones, and those of a train that goes on because the gap was closed.
+// Coins may still arrive after the end.
 void GameManager::PayGems()
 {
     const int gems = (_coins + _flyingCoins) / CoinsPerGem;

@@ -37,8 +37,8 @@ void Train::OnStart()
     }
 }
 
-// After a game over, vehicles look in every frame whether the track continues. They go on if the player has closed the
-// gap.
+// When the locomotive has come to a gap, the cars were stopped too. Each looks in every frame whether its track
+// continues, and closes up.
 void Train::OnUpdate()
 {
     if (_gm->IsStuck() && !_disabled)
