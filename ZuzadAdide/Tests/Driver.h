@@ -18,6 +18,6 @@ GameManager& RunOf(Player& player);
 void CloseTrack(Player& player, const CellGrid& grid);
 // Does so on the grid that the train is on, and follows the train to the next one.
 void PassGrid(Player& player);
-// Hurries on until the train meets a gap.
+// Only watches until the train meets a gap.
 void Lose(Player& player);
 }

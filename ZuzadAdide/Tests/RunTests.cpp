@@ -239,9 +239,10 @@ TEST(ZuzadAdidePlayer, DoesNotTakeTheBlockBelowTheHurryButton)
     CellGrid& grid = RunOf(game).GetTrain().GetGrid();
     grid.CreateBlock(*grid.GetCell({4, 0}), grid.BlockTypes(), CellGrid::PlainBlock);
     const Vector2 upperEdge = Spot("Canvas/_speedButton").Look().Pixel + Vector2(0, 16);
-    game.GetEngine().Get<Input>().Post(FingerDown{0, upperEdge});
+    Input& input = game.GetEngine().Get<Input>();
+    ASSERT_TRUE(input.IsOverUI(upperEdge));
+    input.Post(FingerDown{0, upperEdge});
     game.Advance(0.1);
-    EXPECT_EQ(RunOf(game).TrainSpeed(), 6);
     EXPECT_FALSE(grid.Get<BlockDrag>()->Dragged());
 }
 
@@ -251,8 +252,12 @@ TEST_F(RunTest, HurryOutlastsTheFingerOnAClosedTrackOnly)
     Game.Hold("Canvas/_speedButton", 0.2);
     EXPECT_EQ(Run().TrainSpeed(), 6);
     Game.Await([&] { return &PresentGrid() != &closed; }, "the train has left");
-    Game.Hold("Canvas/_speedButton", 0.2);
-    EXPECT_FLOAT_EQ(Run().TrainSpeed(), 1.06f);
+    const float slow = Run().TrainSpeed();
+    EXPECT_LT(slow, 0.5f);
+    Finger<FingerDown>("Canvas/_speedButton");
+    EXPECT_EQ(Run().TrainSpeed(), slow);
+    Finger<FingerUp>("Canvas/_speedButton");
+    EXPECT_EQ(Run().TrainSpeed(), slow);
 }
 
 TEST_F(RunTest, EachStationPaysForEveryPassangerAndBeginsAnotherLand)

@@ -6,7 +6,6 @@
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 #include "ZuzadAdide/Scripts/Grid/NextSwap.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
-#include "ZuzadAdide/Scripts/Run/RunHud.h"
 #include "ZuzadAdide/Scripts/Train/Train.h"
 #include "ZuzadAdide/Tests/Driver.h"
 
@@ -57,12 +56,8 @@ void PassGrid(Player& player)
 
 void Lose(Player& player)
 {
-    const RunHud& hud = *FindInScenes<RunHud>(Search::Active);
-    while (!hud.IsGameOverShown())
-    {
-        // Long enough for any gap: an end between two touches would cover the button.
-        player.Hold(SpeedButton, 4);
-    }
+    const GameManager& run = RunOf(player);
+    player.Await([&] { return run.IsOver(); }, "the train meets a gap", 60);
     player.AwaitShown(GameOverPopup);
 }
 

@@ -105,6 +105,8 @@ void GameManager::StartFirstGrid()
         first.DisplaceTrackPieces(1);
         _levels.at(1) = Generated;
     }
+    const Cell* entry = first.StartCell();
+    _isWayFree = entry && first.IsTrackClosed(*entry->GetBlock());
 }
 
 // ---- The chain of grids ----

@@ -32,23 +32,16 @@ void RunHud::Follow(GameManager& run)
     _levelCount->Follow(run.TotalLevel());
     _passengerCount->Follow(run.Cars().Passangers());
     _coinCount->Follow(run.Coins());
+    // On an open track, hurrying would only bring the end.
+    _speedButton->InteractableWhile(run.IsWayFree());
     run.IsWayFree().Subscribe(this,
                               [this](bool isFree)
                               {
                                   _speedButton->Get<Pulse>()->SetEnabled(isFree);
                                   _speedButton->Get<Image>()->SetColor(isFree ? Palette::Accent : Palette::Muted);
                               });
+    // The train keeps this speed until it leaves the grid.
     _speedButton->Pressed.Subscribe(&run, &GameManager::SpeedUp);
-    _speedButton->Released.Subscribe(&run,
-                                     [&run]
-                                     {
-                                         // On a closed track the train keeps its high speed. It becomes slow again by
-                                         // itself in the next grid.
-                                         if (run.GetTrain().IsBoosting() && !run.GetTrain().TrackIsComplete())
-                                         {
-                                             run.NormalSpeed();
-                                         }
-                                     });
     _againButton->Clicked.Subscribe(&run, [&run] { run.Get<ChangeScene>()->ResetScene(); });
     _landButton->Clicked.Subscribe(&run,
                                    []
