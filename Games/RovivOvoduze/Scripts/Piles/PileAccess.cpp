@@ -110,16 +110,12 @@ void ItemSink::OnTriggerEnter(Collider& other)
 
 COMPONENT(PileOfThingsSink, ItemSink, _pile, Optional(_maxCapacityText))
 
-void PileOfThingsSink::OnCreated()
+void PileOfThingsSink::OnUpdate()
 {
-    _pile->ReactiveCount().Subscribe(this,
-                                     [this](int count)
-                                     {
-                                         if (_maxCapacityText)
-                                         {
-                                             _maxCapacityText->SetActive(count >= _pile->Capacity());
-                                         }
-                                     });
+    if (_maxCapacityText)
+    {
+        _maxCapacityText->SetActive(Room() == 0);
+    }
 }
 
 std::string PileOfThingsSink::Id() const

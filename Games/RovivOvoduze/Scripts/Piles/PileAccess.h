@@ -138,7 +138,7 @@ class PileOfThingsSink final : public ItemSink
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void OnCreated() override;
+    void OnUpdate() override;
 
     PileOfThings& Pile() const { return *_pile; }
 
