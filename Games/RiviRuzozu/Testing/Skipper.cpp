@@ -212,18 +212,25 @@ bool Skipper::PlayLevel(int wantedCannons)
 void Skipper::Surrender()
 {
     Sail(
-        []
+        []() -> std::optional<Vector2>
         {
             // From afar his own cannons would win, so he sails up to the strongest enemy.
             const std::vector<RaftBehaviour*> enemies = Enemies();
             if (enemies.empty())
             {
-                throw PlayerError("No enemy is left to sink him.");
+                return std::nullopt;
             }
             const Vector2 enemy = std::ranges::max(enemies, {}, &RaftBehaviour::CannonCount)->Position();
             return glm::distance(enemy, Raft()->Position()) > FightingDistance ? Towards(enemy) : Vector2{0};
         },
         "surrendering");
+    // If his cannon has sunk them all by itself, he looks for stronger ones in the next level.
+    if (Raft() && PlayLevel(1))
+    {
+        Continue();
+        Surrender();
+        return;
+    }
     _player.AwaitShown(TryAgain);
 }
 

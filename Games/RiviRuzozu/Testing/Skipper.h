@@ -30,7 +30,8 @@ public:
     // Plays the level: builds, fights the enemies in circles, picks up their crews and brings them home. False if the
     // player's raft sinks.
     bool PlayLevel(int wantedCannons = 1);
-    // Sails up to the enemies and lies still until the player's raft has sunk.
+    // Sails up to the enemies and lies still until the raft has sunk. If it wins all the same, goes on to the next
+    // level.
     void Surrender();
     // Leaves the victory screen without an advertisement, and waits for the next level.
     void Continue();
