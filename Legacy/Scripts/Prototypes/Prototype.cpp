@@ -11,6 +11,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/SceneEnding.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
@@ -32,6 +33,7 @@ REGISTER(AnimationEvents)
 
 namespace
 {
+constexpr double SecondsToRead = 0.6;
 constexpr double SecondsToAnswer = 4;
 }
 
@@ -99,11 +101,16 @@ bool Prototype::IsMeant(const Button& button)
 {
     const Hexa::Player* player = Hexa::Player::Instance();
     const bool isOver = player && player->IsDead();
-    if (!_question || isOver || _askedButton == &button)
+    if (!_question || isOver)
     {
         return true;
     }
+    if (_askedButton == &button)
+    {
+        return GetClock().Now() >= _askedAt + SecondsToRead;
+    }
     _askedButton = button;
+    _askedAt = GetClock().Now();
     _question->SetActive(true);
     // Content places the bubble with its arrow below the home button. For another button it moves sideways.
     UIElement& bubble = *_question->FindBelow("AgainHint")->Get<UIElement>();

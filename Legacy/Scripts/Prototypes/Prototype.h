@@ -38,7 +38,8 @@ private:
     void AnswerTouch(const Ref<Control>& control, TouchKind kind);
     void EndFall();
     // Whether the button may end the scene. Returns false for the first of two taps if that would cost the player
-    // something, and shows the question instead.
+    // something, and shows the question instead. A second tap that comes before the question can be read does not
+    // count.
     bool IsMeant(const Button& button);
 
     Ref<Button> _homeButton;
@@ -50,6 +51,7 @@ private:
     Ref<Node> _question;                        // shown before the scene ends; if missing, the buttons end it at once
 
     Ref<const Button> _askedButton;
+    double _askedAt = 0;
     Routine _asking;
 };
 

@@ -649,6 +649,8 @@ TEST(HexaPlay, OneStrayTapDoesNotEndTheIsland)
     island.Advance(5);
     EXPECT_FALSE(island.IsShown("Question/AgainHint"));
     island.Tap("Prototype/_resetButton");
+    island.Tap("Prototype/_resetButton"); // before he can have read the question
+    island.Advance(0.5);
     EXPECT_TRUE(map);
     island.Tap("Prototype/_resetButton");
     island.Advance(0.5);

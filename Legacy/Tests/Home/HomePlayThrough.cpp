@@ -120,8 +120,9 @@ PLAY_THROUGH("Scenes/Home Legacy")
     player.Advance(2);
     player.Tap("Map/To Hexa");
     Expect(player, [] { return Scene::Active().Name() == "Hexa"; }, "he is on the island");
+    player.Tap("Prototype/_homeButton"); // asks whether he means it
+    player.Advance(1);
     player.Tap("Prototype/_homeButton");
-    player.Tap("Prototype/_homeButton"); // the first tap asks whether he means it
     Expect(player, [&] { return player.IsShown("Hud/_lastGameButton"); }, "he is at home");
 }
 }
