@@ -19,6 +19,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 namespace Corvalenta::Legacy::SandBox
 {
@@ -71,17 +72,35 @@ void Goals::OnUpdate()
         WatchTheCrystal();
     }
     _crystalBar->SetActive(_isAlarm);
+    ShowNews();
     const auto site = std::ranges::find_if(_sites, [](const auto& site) { return !site->IsComplete(); });
-    _next->SetActive(_isAlarm || site != _sites.end());
-    if (_isAlarm)
+    const bool isBuilt = site == _sites.end();
+    const bool isFightAhead = _crystal && !_monsters.empty();
+    _next->SetActive(!isBuilt || isFightAhead);
+    if (_isAlarm || (isBuilt && isFightAhead))
     {
-        const Vector3 crystal = _crystal->GetNode().Position();
-        IsFar(crystal) ? PointAt(crystal, "Wall in your crystal")
-                       : PointAt(NearestMonster()->GetNode().Position(), "Monsters");
+        PointAtTheWall();
     }
-    else if (site != _sites.end())
+    else if (!isBuilt)
     {
         PointAt((*site)->GetNode().Position(), fmt::format("Next: {}", (*site)->Id()));
+    }
+}
+
+void Goals::PointAtTheWall()
+{
+    // Monsters also strike across a corner, so the wall needs all eight blocks around the crystal.
+    const auto gaps =
+        std::ranges::count_if(GetBlockSubCoordinates(_crystal->Coordinates() - Vector3Int(1, 1, 0), {3, 3, 1}),
+                              [](Vector3Int cell) { return !GridManager::Instance()->GetBlock(cell); });
+    if (gaps > 0)
+    {
+        PointAt(_crystal->GetNode().Position(),
+                "Crystal wall: " + Utils::Counted(static_cast<int>(gaps), "gap", "gaps"));
+    }
+    else if (const NPC* monster = NearestMonster())
+    {
+        PointAt(monster->GetNode().Position(), "Closed! Now guard it");
     }
 }
 
@@ -91,7 +110,7 @@ void Goals::ListenForMonsters()
     if (!_isAlarm && !_monsters.empty() && (!first || first->CanReachPosition(_outside)))
     {
         _isAlarm = true;
-        Tell("Wall in your crystal! Switch the pick off first.");
+        Warn("Monsters! Switch the pick off, and drag blocks around your crystal.");
     }
 }
 
@@ -137,14 +156,29 @@ void Goals::PointAt(Vector3 goal, const std::string& text)
     _arrow->SetLocalRotation(FromEuler(0, 0, -glm::degrees(std::atan2(way.x, way.y))));
 }
 
-void Goals::Tell(const std::string& news)
+void Goals::Tell(std::string news)
+{
+    _waitingNews.push_back(std::move(news));
+}
+
+void Goals::Warn(std::string warning)
 {
     if (_shownNews)
     {
+        _waitingNews.push_front(_shownNews->GetBelow<Text>(Search::All)->Value());
         Destroy(*_shownNews);
     }
-    _shownNews = _news.Instantiate(GetNode());
-    _shownNews->GetBelow<Text>(Search::All)->Set(news);
+    _waitingNews.push_front(std::move(warning));
+}
+
+void Goals::ShowNews()
+{
+    if (!_shownNews && !_waitingNews.empty())
+    {
+        _shownNews = _news.Instantiate(GetNode());
+        _shownNews->GetBelow<Text>(Search::All)->Set(_waitingNews.front());
+        _waitingNews.pop_front();
+    }
 }
 
 void Goals::Pay(int gems, const std::string& reason)

@@ -3,6 +3,7 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Scene/Component.h"
 
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -33,7 +34,13 @@ private:
     // The living monster that is nearest to the crystal. Null if all are dead.
     const NPC* NearestMonster() const;
     void PointAt(Vector3 goal, const std::string& text);
-    void Tell(const std::string& news);
+    // Points at the crystal until it is walled in, then at the nearest monster.
+    void PointAtTheWall();
+    // Each piece of news waits until the one before it has been shown long enough.
+    void Tell(std::string news);
+    // Shows the warning at once, and the interrupted news after it once more.
+    void Warn(std::string warning);
+    void ShowNews();
     void Pay(int gems, const std::string& reason);
 
     std::vector<Ref<Construction>> _sites; // in the order in which the player is sent there
@@ -50,6 +57,7 @@ private:
     float _wholeHealth = 0;          // the crystal's health at the start
     std::vector<Ref<NPC>> _monsters; // empty when the fight is over
     bool _isAlarm = false;
+    std::deque<std::string> _waitingNews;
     Ref<Node> _shownNews;
 };
 }

@@ -105,6 +105,20 @@ public:
     BlockSimulation& Simulation = World.Simulation();
     GameManager& Game = *GameManager::Instance();
 };
+
+// Gives the player all that the site still needs, and puts him there.
+void Build(PrototypeTest& game, const Construction& site)
+{
+    for (const Ref<ConstructionRequirement>& required : site.Requirements())
+    {
+        for (int i = 0; i < required->Amount(); ++i)
+        {
+            GameManager::Instance()->AddBlockToInventory(required->BlockID(), {}, 1);
+        }
+    }
+    game.PutHero(site.GetNode().Position());
+    game.Await([&] { return site.IsComplete(); }, "the building stands");
+}
 }
 
 TEST(SandBoxPlay, ThePlayThroughComesToItsEnd)
@@ -138,6 +152,25 @@ TEST(SandBoxPlay, OnlyWallsSaveTheCrystalFromTheMonsters)
     EXPECT_EQ(gemsForCrystal({}), 0);
     EXPECT_GT(inPart, 0);
     EXPECT_GT(gemsForCrystal(GetBlockSubCoordinates({-1, -1, 0}, {3, 3, 1})), inPart + 2);
+}
+
+TEST(SandBoxPlay, InARaidThePlayerIsToldWhatIsMissing)
+{
+    PrototypeTest game{"SandBox"};
+    game.Await([&] { return game.IsShown("_next/_crystalBar"); }, "the alarm", 90);
+    Build(game, *FindNode("Hut")->Get<Construction>());
+    EXPECT_TRUE(game.TextOf("Goals/News/Label").starts_with("Monsters!"));
+    game.Advance(6);
+    EXPECT_TRUE(game.TextOf("Goals/News/Label").starts_with("The Hut stands!"));
+
+    EXPECT_EQ(game.TextOf("_next/Line/_nextText"), "Crystal wall: 8 gaps");
+    GridManager& world = *GridManager::Instance();
+    for (const Vector3Int& cell : GetBlockSubCoordinates({6, 18, 0}, {3, 3, 1}))
+    {
+        world.CreateBlock(world.GetBlockByName("Block Wood"), cell, false, true);
+    }
+    game.Advance(0.1);
+    EXPECT_EQ(game.TextOf("_next/Line/_nextText"), "Closed! Now guard it");
 }
 
 TEST(SandBoxGrid, BlocksLandOnTheLowestFreeLevel)
