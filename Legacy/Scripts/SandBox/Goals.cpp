@@ -4,6 +4,7 @@
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Flows.h"
+#include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Manager/Manager.h"
@@ -12,6 +13,7 @@
 #include "Legacy/Scripts/SandBox/Construction.h"
 #include "Legacy/Scripts/SandBox/GridManager.h"
 #include "Legacy/Scripts/SandBox/Units.h"
+#include "Legacy/Scripts/Scenes/ChangeScene.h"
 #include "Utils/Values/Counted.h"
 
 #include <fmt/format.h>
@@ -23,12 +25,14 @@
 
 namespace Corvalenta::Legacy::SandBox
 {
-COMPONENT(Goals, Component, _sites, _outside, _next, _nextText, _arrow, _crystalBar, _crystalHealth, _news, _gemText)
+COMPONENT(Goals, Component, _sites, _outside, _next, _nextText, _arrow, _crystalBar, _crystalHealth, _news, _gemText,
+          _finish, _nextYardButton, _changeScene)
 
 namespace
 {
 constexpr int BlocksPerGem = 2;
 constexpr float GemsOfWholeCrystal = 12;
+constexpr int GemsOfWholeYard = 10;
 constexpr double SecondsBetweenLooks = 0.5;
 constexpr float DistanceOfArrow = 4; // an arrow to something nearer would only turn wildly
 
@@ -48,6 +52,7 @@ bool IsFar(Vector3 goal)
 void Goals::OnStart()
 {
     _gemText->Follow(Manager::Instance()->Gems());
+    _nextYardButton->Clicked.Subscribe(this, [this] { _changeScene->ChangeToIndex(0); });
     for (const Ref<Construction>& site : _sites)
     {
         site->Completed.Subscribe(
@@ -84,6 +89,11 @@ void Goals::OnUpdate()
     else if (!isBuilt)
     {
         PointAt((*site)->GetNode().Position(), fmt::format("Next: {}", (*site)->Id()));
+    }
+    else if (!_finish->IsActive())
+    {
+        _finish->SetActive(true);
+        Pay(GemsOfWholeYard, "Your yard is complete!");
     }
 }
 

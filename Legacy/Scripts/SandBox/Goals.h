@@ -9,8 +9,14 @@
 
 namespace Corvalenta
 {
+class Button;
 class Image;
 class Text;
+}
+
+namespace Corvalenta::Legacy
+{
+class ChangeScene;
 }
 
 namespace Corvalenta::Legacy::SandBox
@@ -20,7 +26,7 @@ class Construction;
 class NPC;
 
 // Tells the player what to do next, and where: to finish a building, or to guard the crystal while monsters are after
-// it. Pays gems for both.
+// it. Pays gems for both, and in the end shows the way to the next yard.
 class Goals final : public Component
 {
 public:
@@ -52,6 +58,9 @@ private:
     Ref<Image> _crystalHealth;
     Template<Node> _news; // has a text, and disappears by itself after a while
     Ref<Text> _gemText;
+    Ref<Node> _finish; // shown as soon as all is built and the fight is over
+    Ref<Button> _nextYardButton;
+    Ref<ChangeScene> _changeScene; // whose first scene is the next yard
 
     Ref<Block> _crystal;
     float _wholeHealth = 0;          // the crystal's health at the start

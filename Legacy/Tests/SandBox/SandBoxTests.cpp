@@ -30,6 +30,9 @@
 #include "Legacy/Tests/PrototypeTest.h"
 
 #include <algorithm>
+#include <map>
+#include <ranges>
+#include <string>
 
 namespace Corvalenta::Legacy::SandBox
 {
@@ -171,6 +174,37 @@ TEST(SandBoxPlay, InARaidThePlayerIsToldWhatIsMissing)
     }
     game.Advance(0.1);
     EXPECT_EQ(game.TextOf("_next/Line/_nextText"), "Closed! Now guard it");
+}
+
+TEST(SandBoxPlay, EachYardHasAllThatItsBuildingsNeedAndLeadsToTheNext)
+{
+    PrototypeTest game{"SandBox"};
+    for (const std::string yard : {"SandBox", "SandBox Second Yard", "SandBox Third Yard"})
+    {
+        SCOPED_TRACE(yard);
+        ASSERT_EQ(Scene::Active().Name(), yard);
+        std::map<std::string, int> left;
+        for (const Ref<Block>& block : GridManager::Instance()->Blocks())
+        {
+            ++left[block->Name()];
+        }
+        Destroy(*FindNode("Monsters"));
+        GameManager::Instance()->ToggleMining();
+        for (const Ref<Construction> site : FindAllInScenes<Construction>(Search::Active))
+        {
+            for (const Ref<ConstructionRequirement>& required : site->Requirements())
+            {
+                const bool isBaked = required->BlockID() == "Block Brick";
+                left[isBaked ? "Block Sand" : required->BlockID()] -= required->Amount() * (isBaked ? 2 : 1);
+            }
+            EXPECT_FALSE(game.IsShown("Finish/Next Yard"));
+            Build(game, *site);
+        }
+        EXPECT_GE(std::ranges::min(left | std::views::values), 0);
+        game.Tap("Finish/Next Yard");
+        game.Advance(0.5);
+    }
+    EXPECT_EQ(Scene::Active().Name(), "SandBox");
 }
 
 TEST(SandBoxGrid, BlocksLandOnTheLowestFreeLevel)
