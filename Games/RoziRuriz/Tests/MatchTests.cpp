@@ -175,6 +175,19 @@ TEST(RoziRurizMatch, NoBoostIsSoldBetweenTheWinAndItsResult)
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 1);
 }
 
+TEST(RoziRurizMatch, WithoutATokenOnlyTheSecondTapOnTheBoostOpensTheShop)
+{
+    ArenaTest game{{.Assets = TwoRivals}};
+    game.CalmRivals();
+    game.Tap(Roller::BoostButton);
+    game.Advance(1);
+    EXPECT_FALSE(game.IsShown("BoostTokensUpsellPopupUI/_closeButton"));
+    EXPECT_EQ(game.TextOf("RoziRurizUI/HintNotice"), "No boost left! Tap again to get some");
+    game.Tap(Roller::BoostButton);
+    game.Advance(1);
+    EXPECT_TRUE(game.IsShown("BoostTokensUpsellPopupUI/_closeButton"));
+}
+
 TEST(RoziRurizMatch, NewsOfRivalsDoesNotHideAHint)
 {
     ArenaTest game{
@@ -185,7 +198,7 @@ TEST(RoziRurizMatch, NewsOfRivalsDoesNotHideAHint)
     game.Advance(1.4);
     game.Rivals().front()->Drown();
     game.Advance(0.1);
-    EXPECT_EQ(game.TextOf("RoziRurizUI/HitNotice"), "Big enough to cross the lava!");
+    EXPECT_EQ(game.TextOf("RoziRurizUI/HintNotice"), "Big enough to cross the lava!");
 }
 
 TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)

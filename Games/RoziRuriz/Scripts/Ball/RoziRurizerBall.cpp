@@ -8,6 +8,7 @@
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+#include "Games/RoziRuriz/Scripts/Level/RoziRurizLevel.h"
 
 #include <algorithm>
 #include <utility>
@@ -26,6 +27,7 @@ constexpr float LeastOpacity = 0.45f;
 constexpr float ShareBeforePlayer = 0.35f; // of these sizes, for a ball that lies between the player and the viewer
 constexpr float FadeSeconds = 0.4f;
 constexpr float LargestSpraySize = 4;
+constexpr Color GiantColor{1, 0.86f, 0.4f};
 }
 
 COMPONENT(RoziRurizerBall, Component, _growSpeed, _meltSpeed, _boostedGrowSpeed, _sizeImpactMultiplier, _minLaunchSize,
@@ -100,10 +102,13 @@ void RoziRurizerBall::UpdateOpacity()
             ? std::max(0.0f, -glm::dot(GetNode().Forward(), Normalized(WithY(camera->GetNode().Forward(), 0))))
             : 0;
     const float share = Lerp(1, ShareBeforePlayer, hiding);
-    const float wanted = InverseLerp(LargestOpaqueSize * share, FaintestSize * share, _size);
+    const bool hidesDanger =
+        isInPlayersHands && _field->Get<RoziRurizLevel>()->IsUnsafeNear(Middle(), RadiusPerSize * _size + 1);
+    const float wanted = hidesDanger ? 1 : InverseLerp(LargestOpaqueSize * share, FaintestSize * share, _size);
     _faintness = MoveTowards(_faintness, wanted, DeltaTime() / FadeSeconds);
     Renderer& snow = *_model->Get<Renderer>();
-    snow.SetTint(Color::White.WithAlpha(Lerp(1, LeastOpacity, _faintness)));
+    const Color color = IsGiant() && _owner && !_owner->IsNPC() ? GiantColor : Color::White;
+    snow.SetTint(color.WithAlpha(Lerp(1, LeastOpacity, _faintness)));
     // A transparent ball has no outline, because that is a solid shape behind the model.
     snow.SetOutline(_faintness > 0 ? 0 : _outline);
 }

@@ -24,6 +24,8 @@ public:
     // Null if the fighter has been destroyed.
     RoziRurizCharacter* Owner() const;
     float Size() const { return _size; }
+    // A giant throws everybody far away. The player's giant turns golden.
+    bool IsGiant() const { return _size >= GiantSize; }
     float SizeImpactMultiplier() const { return _sizeImpactMultiplier; }
     Vector3 Middle() const { return _model->Position(); }
     Vector3 StandingPoint() const { return _standingPoint->Position(); }
@@ -38,6 +40,8 @@ public:
     void Break();
 
 private:
+    static constexpr float GiantSize = 3.5f;
+
     void SetSize(float size);
     void UpdateOpacity();
     Task<> Roll();

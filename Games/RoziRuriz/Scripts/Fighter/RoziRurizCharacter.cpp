@@ -27,6 +27,7 @@ constexpr float LongestFall = 3.5f;  // seconds
 constexpr float SecondsPerCrunch = 0.22f;
 constexpr float SizeWorthLaunching = 1.7f;
 constexpr float SizeForLava = 1.7f; // of a ball that does not melt before the other side
+constexpr float GiantEffectScale = 2;
 constexpr float StepLength = 0.1f;
 constexpr float LongestStep = 0.3f; // seconds; whoever needs longer is standing
 }
@@ -35,8 +36,8 @@ COMPONENT(RoziRurizCharacter, Component, _baseMoveSpeed, _boostedMoveSpeed, _inf
           _npcBallMinLaunchSize, _ballImpactFlyForce, _maxBallImpactFlyForce, _ballImpactUpwardFlyForce,
           _npcReviveChance, _npcMaxBallSize, _characterLayer, _groundLayer, _ballParent, _isNPC,
           _npcWalkAffectedByGravity, _rigidbody, _impactEffect, _splashEffect, _cheerEffect, _waterLevel,
-          _characterVisual, _speedBoostEffect, _flyEffect, _burnEffect, _crunchSound, _leapSound, _launchSound,
-          _hitSound, _splashSound, _burnSound)
+          _characterVisual, _speedBoostEffect, _flyEffect, _burnEffect, _crunchSound, _leapSound, _giantSound,
+          _launchSound, _hitSound, _splashSound, _burnSound)
 
 void RoziRurizCharacter::Setup(std::string name, RoziRurizerEngine& engine)
 {
@@ -205,11 +206,18 @@ void RoziRurizCharacter::GrowBall()
         return;
     }
     const float before = _myBall->Size();
+    const bool wasGiant = _myBall->IsGiant();
     _myBall->Grow(DeltaTime(), _boostTime > 0);
     if (!_isNPC && before < SizeForLava && _myBall->Size() >= SizeForLava && _engine->CurrentLevel()->HasLava())
     {
         ShowEffect(_impactEffect, _myBall->Middle());
         _engine->News().PraiseCarryingBall();
+    }
+    if (!_isNPC && !wasGiant && _myBall->IsGiant())
+    {
+        ShowEffect(_impactEffect, _myBall->Middle(), GiantEffectScale);
+        _engine->PlaySound(_giantSound);
+        _engine->News().PraiseGiantBall();
     }
     _secondsToCrunch -= DeltaTime();
     if (!_isNPC && _secondsToCrunch <= 0)
@@ -279,7 +287,8 @@ void RoziRurizCharacter::TakeHit(RoziRurizerBall& ball, Vector3 point)
 
     const bool isPlayersHit = _hittingCharacter && !_hittingCharacter->IsNPC();
     const bool concernsPlayer = isPlayersHit || !_isNPC;
-    _engine->PlaySound(_hitSound, 1, concernsPlayer ? 1 : 0.4f);
+    // The bigger the ball, the deeper the sound.
+    _engine->PlaySound(_hitSound, std::clamp(1.5f - strength * 0.2f, 0.5f, 1.2f), concernsPlayer ? 1 : 0.4f);
     if (auto* director = Camera::Main() ? Camera::Main()->Get<CameraDirector>() : nullptr; director && concernsPlayer)
     {
         director->Shake(std::clamp(strength * 0.08f, 0.12f, 0.4f));

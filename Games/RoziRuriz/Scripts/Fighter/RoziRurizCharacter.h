@@ -141,6 +141,7 @@ private:
     Ref<ParticleEmitter> _burnEffect;
     Asset<AudioClip> _crunchSound;
     Asset<AudioClip> _leapSound;
+    Asset<AudioClip> _giantSound;
     Asset<AudioClip> _launchSound;
     Asset<AudioClip> _hitSound;
     Asset<AudioClip> _splashSound;

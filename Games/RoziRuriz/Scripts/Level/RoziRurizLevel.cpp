@@ -226,6 +226,18 @@ bool RoziRurizLevel::IsSinkingBelow(Vector3 position) const
                                });
 }
 
+bool RoziRurizLevel::IsUnsafeNear(Vector3 position, float distance) const
+{
+    const auto isNear = [position, distance](const auto& piece)
+    {
+        const Vector3 way = glm::abs(position - piece->GetNode().Position());
+        return std::max(way.x, way.z) < FloeSize / 2 + distance;
+    };
+    return std::ranges::any_of(_sinkingLevelPieces, isNear) ||
+           std::ranges::any_of(_standingLevelPieces,
+                               [&](const auto& piece) { return piece->IsFlashing() && isNear(piece); });
+}
+
 Collider* RoziRurizLevel::GroundCollider() const
 {
     return _remainingLevelPieces.empty() ? nullptr : &GetRandom().Pick(_remainingLevelPieces)->GetCollider();

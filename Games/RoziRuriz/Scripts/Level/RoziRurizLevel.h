@@ -32,6 +32,9 @@ public:
     // Whether a fighter at this place is on a sinking floe, or falls after it.
     bool IsSinkingBelow(Vector3 position) const;
 
+    // Whether a floe blinks or sinks there or within this distance.
+    bool IsUnsafeNear(Vector3 position, float distance) const;
+
     // The next three methods return `position` itself if no ground is left.
     Vector3 GetNearestGroundPoint(Vector3 position) const;
     Vector3 GetRandomGroundPointInRange(Vector3 position) const;

@@ -14,6 +14,7 @@ namespace
 // Long enough to read the hint, although the camera still moves and there are other messages.
 constexpr double LavaHintSeconds = 5;
 constexpr double BallHintSeconds = 3;
+constexpr double ShopQuestionSeconds = 3;
 
 std::string LossTitle(const RoziRurizCharacter& player)
 {
@@ -81,14 +82,34 @@ void MatchNews::PraiseCarryingBall()
     }
 }
 
+void MatchNews::PraiseGiantBall()
+{
+    if (!std::exchange(_isGiantBallPraised, true))
+    {
+        ShowHint("Giant ball! Now let it go", BallHintSeconds);
+    }
+}
+
+bool MatchNews::AsksForShop()
+{
+    if (_clock.Now() < _shopQuestionEnd)
+    {
+        return true;
+    }
+    _shopQuestionEnd = _clock.Now() + ShopQuestionSeconds;
+    ShowHint("No boost left! Tap again to get some", ShopQuestionSeconds);
+    return false;
+}
+
 void MatchNews::ShowHint(const char* text, double seconds)
 {
     _hintEnd = _clock.Now() + seconds;
-    _ui.SendQuery(AddNotifier{text, false, seconds});
+    _ui.SendQuery(AddHint{text, seconds});
 }
 
 ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const std::string& arena)
 {
-    return {isWon, isWon ? arena + " is yours!" : ReasonOfLoss(player), LossTitle(player), player.Stars()};
+    return {isWon, isWon ? arena + " is yours!" : ReasonOfLoss(player), LossTitle(player), player.Kills,
+            player.Stars()};
 }
 }

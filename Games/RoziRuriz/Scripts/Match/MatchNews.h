@@ -22,7 +22,7 @@ class MatchNews
 {
 public:
     MatchNews(Application::IUIController& ui, const Clock& clock, bool isFirstMatch)
-        : _ui(ui), _clock(clock), _isLaunchExplained(!isFirstMatch)
+        : _ui(ui), _clock(clock), _isLaunchExplained(!isFirstMatch), _isGiantBallPraised(!isFirstMatch)
     {
     }
 
@@ -34,6 +34,11 @@ public:
     void ExplainLava(bool hasBall);
     // The player's ball is now big enough to cross lava on it. Tells it once in each match.
     void PraiseCarryingBall();
+    // The player's ball is now a giant. Tells it once, in his first match.
+    void PraiseGiantBall();
+    // The player has pressed the boost button without a boost token. Returns true if he has done so twice, because a
+    // hasty tap must not open the shop in the middle of a fight.
+    bool AsksForShop();
 
 private:
     void ShowHint(const char* text, double seconds);
@@ -41,8 +46,10 @@ private:
     Application::IUIController& _ui;
     const Clock& _clock;
     bool _isLaunchExplained;
+    bool _isGiantBallPraised;
     bool _isCarryingBallPraised = false;
-    double _hintEnd = 0; // game time until which a hint is visible
+    double _shopQuestionEnd = 0; // game time
+    double _hintEnd = 0;         // game time until which a hint is visible
 };
 
 // What the result says to the player about his match in this arena.

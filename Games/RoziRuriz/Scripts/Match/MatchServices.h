@@ -4,6 +4,7 @@ namespace Corvalenta::Application
 {
 class IAnalyticsController;
 class IAvatarsController;
+class IBoostTokensController;
 class IMissionSystemController;
 class IPlayerCharacterVisualsController;
 class ISaveStateController;
@@ -32,6 +33,7 @@ struct MatchServices
     Application::IMissionSystemController& Missions;
     Application::IAvatarsController& Avatars;
     Application::IAnalyticsController& Analytics;
+    Application::IBoostTokensController& BoostTokens;
     Application::ISoundsController& Sounds;
 };
 }

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
@@ -27,13 +28,15 @@ using namespace RoziRurizConstants;
 namespace
 {
 constexpr int ShownCameraPriority = 10;
-constexpr float ThreatWidth = 1.5f;   // how far beside the player a ball may pass that still counts as a threat
+constexpr float ThreatWidth = 1.5f; // how far beside the player a ball may pass that still counts as a threat
+constexpr double CheerDelay = 1;    // until the camera is back at the menu
+constexpr double CheerSeconds = 3;
 constexpr double SplashSeconds = 1.3; // before the result covers the splash of the last rival
 }
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
           _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _sky, _enemyAvatarIds,
-          _enemyHatIds, _startSound, _roundFlags)
+          _enemyHatIds, _startSound, _roundFlags, _trophy)
 
 void RoziRurizerEngine::Setup(const MatchServices& services)
 {
@@ -72,6 +75,7 @@ void RoziRurizerEngine::StartGame()
     SetUpFighters();
     _services->Joystick.SetJoystickEnabled(true);
     _focusMode.Set(true);
+    _playerCharacter->ResetAnimation(); // may still cheer about the last win
     const Vector3 spawnPoint = _currentLevel->GetRandomSpawnPoint();
     _playerCharacter->Place({spawnPoint, LookRotation(-spawnPoint)});
     _playCamera->Snap();
@@ -296,7 +300,7 @@ void RoziRurizerEngine::BookMatch(bool isWon)
 void RoziRurizerEngine::BoostAPressed()
 {
     // The button can still be pressed for a moment after a win.
-    if (!_matchOver)
+    if (!_matchOver && _news && (_services->BoostTokens.TokensCount() > 0 || _news->AsksForShop()))
     {
         UseBoostToken().Forget();
     }
@@ -315,7 +319,27 @@ void RoziRurizerEngine::ContinueFromResultScreen()
     _remainingCharacters.clear();
     Destroy(_currentLevel->GetNode());
     ShowNextSetting();
+    const bool isWon = _playerCharacter->Ranking == 1;
     _playerCharacter->ResetCharacter();
+    _trophy->SetActive(isWon);
+    if (isWon)
+    {
+        CheerInMenu().Forget();
+    }
+}
+
+Task<> RoziRurizerEngine::CheerInMenu()
+{
+    co_await Delay(CheerDelay);
+    if (!_currentLevel)
+    {
+        _playerCharacterVisuals->CheerAnimation();
+    }
+    co_await Delay(CheerSeconds);
+    if (!_currentLevel)
+    {
+        _playerCharacter->ResetAnimation();
+    }
 }
 
 void RoziRurizerEngine::QuitMatch()

@@ -84,6 +84,7 @@ private:
 
     void GameOver(bool wonGame);
     Task<> GameOverSequence(bool wonGame);
+    Task<> CheerInMenu();
     void BookMatch(bool isWon);
     void GiveStars(int amount, const char* source);
     Task<> UseBoostToken();
@@ -103,6 +104,7 @@ private:
     std::vector<Asset<Application::IAvatarExtensionConfig>> _enemyHatIds;
     Asset<AudioClip> _startSound;
     std::vector<Ref<Node>> _roundFlags; // shown in the menu, one for each round that has been played to its end
+    Ref<Node> _trophy;                  // shown in the menu after a win
 
     std::optional<MatchServices> _services;
     Utils::Scope _starSourceRegistration;

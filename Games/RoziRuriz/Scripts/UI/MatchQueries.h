@@ -30,6 +30,7 @@ struct ShowGameOverUI
     bool WonGame;
     std::string Outcome; // one line that tells why
     std::string LossTitle;
+    int KnockOuts;
     int Stars; // won in the whole match
 };
 
@@ -43,7 +44,13 @@ struct AddNotifier
 {
     std::string Text;
     bool KillMessage;
-    double Seconds = 1.5;
+};
+
+// Shows a message that helps the player, larger than the others and apart from them.
+struct AddHint
+{
+    std::string Text;
+    double Seconds;
 };
 
 struct SetupScoreBoard

@@ -19,13 +19,15 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float NameTagHeight = 1.6f;
+constexpr double KillNoticeSeconds = 1.5;
+constexpr double HitNoticeSeconds = 1;
 }
 
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
           _pauseMenu, _boostAIconSource, _menuUI, _gameplayUI, _boostButtonA, _boostCountdown, _gameWonUI, _gameLostUI,
-          _lossTitle, _outcome, _starNote, _arenaNumber, _roundProgress, _arenaName, _arenaPromise, _nextArena,
-          _nameTag, _nameTagParent, _hitNotice, _killNotice, _notifierParent, _rivalPointer, _scoreBoardUI, _row,
-          _entriesContainer, _fadedBG, _soundGenerator, _wonSound, _lostSound, _boostSound)
+          _lossTitle, _outcome, _knockOuts, _starNote, _arenaNumber, _roundProgress, _arenaName, _arenaPromise,
+          _nextArena, _nameTag, _nameTagParent, _hitNotice, _killNotice, _hint, _notifierParent, _rivalPointer,
+          _scoreBoardUI, _row, _entriesContainer, _fadedBG, _soundGenerator, _wonSound, _lostSound, _boostSound)
 
 void RoziRurizUIRoot::Init()
 {
@@ -121,6 +123,9 @@ Task<> RoziRurizUIRoot::HandleQuery(ShowGameOverUI query, CancellationToken ct)
     banner.SetActive(true);
     _lossTitle->Set(query.LossTitle);
     _outcome->Set(query.Outcome);
+    _knockOuts->Set(query.KnockOuts == 0   ? ""
+                    : query.KnockOuts == 1 ? "You knocked out 1 rival!"
+                                           : fmt::format("You knocked out {} rivals!", query.KnockOuts));
     _starNote->Set(query.Stars == 0   ? ""
                    : query.Stars == 1 ? "+1 star for your star pass"
                                       : fmt::format("+{} stars for your star pass", query.Stars));
@@ -152,18 +157,27 @@ void RoziRurizUIRoot::HandleQuery(const AddNameTag& query)
 
 void RoziRurizUIRoot::HandleQuery(const AddNotifier& query)
 {
-    // One line for each kind, because more of them would cover the fight.
-    Ref<Node>& last = query.KillMessage ? _lastKillNotice : _lastHitNotice;
+    query.KillMessage ? ShowNotice(_killNotice, _lastKillNotice, query.Text, KillNoticeSeconds)
+                      : ShowNotice(_hitNotice, _lastHitNotice, query.Text, HitNoticeSeconds);
+}
+
+void RoziRurizUIRoot::HandleQuery(const AddHint& query)
+{
+    ShowNotice(_hint, _lastHint, query.Text, query.Seconds);
+}
+
+void RoziRurizUIRoot::ShowNotice(const Template<Node>& look, Ref<Node>& last, const std::string& text, double seconds)
+{
     if (last)
     {
         Destroy(*last);
     }
-    Node& notice = (query.KillMessage ? _killNotice : _hitNotice).Instantiate(*_notifierParent);
+    Node& notice = look.Instantiate(*_notifierParent);
     last = notice;
-    notice.GetBelow<Text>(Search::All)->Set(query.Text);
+    notice.GetBelow<Text>(Search::All)->Set(text);
     // Started here and not by a component of the message. A message that arrives while the scoreboard is open is
     // hidden, and its components would never start.
-    ScaleTo(notice, 0, 0.2).Delayed(query.Seconds - 0.2).OnDone([&notice] { Destroy(notice); });
+    ScaleTo(notice, 0, 0.2).Delayed(seconds - 0.2).OnDone([&notice] { Destroy(notice); });
 }
 
 void RoziRurizUIRoot::HandleQuery(const SetupScoreBoard& query)

@@ -45,6 +45,7 @@ class RoziRurizUIRoot final : public Application::UIRoot<RoziRurizUIHandle>,
                               public Application::IUIQueryHandler<ShowGameOverUI>,
                               public Application::IUIDirectQueryHandler<AddNameTag>,
                               public Application::IUIDirectQueryHandler<AddNotifier>,
+                              public Application::IUIDirectQueryHandler<AddHint>,
                               public Application::IUIDirectQueryHandler<SetupScoreBoard>,
                               public Application::IUIDirectQueryHandler<AddCharacterToScoreBoard>
 {
@@ -57,6 +58,7 @@ public:
     Task<> HandleQuery(ShowGameOverUI query, CancellationToken ct) override;
     void HandleQuery(const AddNameTag& query) override;
     void HandleQuery(const AddNotifier& query) override;
+    void HandleQuery(const AddHint& query) override;
     void HandleQuery(const SetupScoreBoard& query) override;
     void HandleQuery(const AddCharacterToScoreBoard& query) override;
 
@@ -68,6 +70,8 @@ private:
     void OnStartButtonPressed();
     void OnPauseButtonPressed();
     void AnnounceNextArena();
+    // Takes the place of `last`, because several notices of one kind would cover the fight.
+    void ShowNotice(const Template<Node>& look, Ref<Node>& last, const std::string& text, double seconds);
 
     Ref<Text> _opponentCountText;
     Ref<Button> _startButton;
@@ -84,6 +88,7 @@ private:
     Ref<Node> _gameLostUI;
     Ref<Text> _lossTitle;
     Ref<Text> _outcome;
+    Ref<Text> _knockOuts;
     Ref<Text> _starNote;
     Ref<Text> _arenaNumber;
     Ref<Image> _roundProgress;
@@ -94,6 +99,7 @@ private:
     Ref<Node> _nameTagParent;
     Template<Node> _hitNotice;
     Template<Node> _killNotice;
+    Template<Node> _hint;
     Ref<Node> _notifierParent;
     Ref<RivalPointer> _rivalPointer;
     Ref<Node> _scoreBoardUI;
@@ -108,6 +114,7 @@ private:
     std::vector<Ref<RoziRurizLeaderboardEntryVisualsUI>> _scoreBoardEntries; // the row of rank 1 comes first
     Ref<Node> _lastHitNotice;
     Ref<Node> _lastKillNotice;
+    Ref<Node> _lastHint;
     TweenSlot _backgroundFade;
     TweenSlot _pauseMenuScale;
 };
