@@ -268,9 +268,9 @@ TEST(RestaurantTables, TheGuestWithoutASeatAsksForACleanTableIfTrashKeepsHimFrom
     }
 }
 
-TEST(RestaurantMarks, WorkAsSoonAsThePlayersRingTouchesThem)
+TEST(RestaurantMarks, WorkAsSoonAsThePlayersRingTouchesThemAndCostNothing)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 5000, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
     const auto holdsAfterTouching = [&](const std::string& mark, float side)
     {
         constexpr float ring = 0.5f;
@@ -289,6 +289,9 @@ TEST(RestaurantMarks, WorkAsSoonAsThePlayersRingTouchesThem)
         EXPECT_EQ(holdsAfterTouching("Table 1/_unlockedContent/Stains/Mat", side), CarryableItemType::Trash);
         test.PutPlayerAt(Place("Bin"));
     }
+    EXPECT_TRUE(std::ranges::all_of(SavedLevel().Unlocks, [](const UnlockAndLevel& unlock)
+                                    { return unlock.UpgradeLevel == 1 && unlock.SpentCurrency == 0; }))
+        << "an upgrade was paid for on the way";
 }
 
 TEST(RestaurantRecord, ALostNameOfTheLevelIsFoundAgainAndAPaidPadCompletes)
