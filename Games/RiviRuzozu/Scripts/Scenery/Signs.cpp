@@ -12,12 +12,12 @@
 #include <span>
 #include <utility>
 
-// Signs in the world that tell the player what to gather. They have no effect on the rules.
+// Signs in the world that tell the player what to do. They have no effect on the rules.
 namespace Corvalenta::RiviRuzozu
 {
-// Says on the water what logs or scrap make. It shows while the player's raft is near, until the player has built that
-// thing or the first battle begins.
-class Recipe final : public Component
+// A text on the water that teaches the player something. It shows while the player's raft is near, until the first
+// battle begins.
+class Lesson final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
@@ -26,19 +26,10 @@ public:
 
     void OnUpdate() override
     {
-        if (!_raft)
-        {
-            const auto* const rafts = FindInSceneRoots<RaftEngine>(Search::Active);
-            _raft = rafts ? rafts->FollowedRaft() : nullptr;
-            if (_raft)
-            {
-                const RaftEvents& events = _raft->Events();
-                (_resourceType == ResourceType::Wood ? events.RaftPieceConstructed : events.CannonConstructed)
-                    .Subscribe(this, [this] { _isOver = true; });
-            }
-        }
-        _isOver |= _raft && _raft->IsInBattle();
-        const bool isWanted = !_isOver && _raft && IsInSight();
+        const auto* const rafts = FindInSceneRoots<RaftEngine>(Search::Active);
+        const IRaft* const raft = rafts ? rafts->FollowedRaft() : nullptr;
+        _isOver |= raft && raft->IsInBattle();
+        const bool isWanted = !_isOver && raft && IsInSightOf(*raft);
         if (std::exchange(_isShown, isWanted) != isWanted)
         {
             _growth = ScaleTo(*this, isWanted ? 1.0f : 0.0f, 0.25);
@@ -46,24 +37,22 @@ public:
     }
 
 private:
-    bool IsInSight() const
+    bool IsInSightOf(const IRaft& raft) const
     {
         // Behind the raft the text would lie under the buttons at the lower edge of the screen.
-        const Vector2 way = ToSea(GetNode().Position()) - _raft->Position();
+        const Vector2 way = ToSea(GetNode().Position()) - raft.Position();
         return glm::length(way) < _sight && way.y > -_sightBehind;
     }
 
-    ResourceType _resourceType = ResourceType::Wood;
     float _sight = 10;
     float _sightBehind = 3;
 
-    Ref<IRaft> _raft;
     bool _isOver = false;
     bool _isShown = false;
     TweenSlot _growth;
 };
 
-COMPONENT(Recipe, Component, _resourceType, _sight, _sightBehind)
+COMPONENT(Lesson, Component, _sight, _sightBehind)
 
 // An arrow at a raft that has lost its last cannon. It points to the nearest scrap until the raft has a cannon again.
 class ScrapArrow final : public Component
