@@ -81,6 +81,8 @@ public:
     DedozIvozirFightAnimator& FightAnimator() const { return *_fightAnimator; }
     float GetMovementSpeedPerSecond() const { return _forwardMovementSpeed; }
     PlayColor GetColor() const { return _color; }
+    // False for the figures that would make the giant shrink.
+    bool IsGain(PlayColor color) const { return color == PlayColor::NoColor || color == _color || _rageModeOn; }
     bool IsRunning() const { return _running; }
     bool IsImmortal() const { return _immortal; }
     bool IsRageOn() const { return _rageModeOn; }
@@ -134,15 +136,19 @@ private:
     bool _triggeredRightColorWall = false;
 };
 
-// Marks the giant's collider, so that the pieces of the road recognize him.
+// Marks a collider of the giant, so that the pieces of the road recognize him. The giant has two: a narrow one that
+// everything can touch, and one as wide as his arms, which grows with him and takes only what makes him no smaller.
 class CharacterCollider final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     // The giant to whom the collider belongs, or null.
     static DedozIvozirCharacterVisuals* GiantOf(const Collider& collider);
+    // Whether this collider takes a collectable of this color.
+    bool DoesTake(PlayColor color) const;
 
 private:
     Ref<DedozIvozirCharacterVisuals> _characterVisuals;
+    bool _takesOnlyGains = false;
 };
 }

@@ -38,14 +38,17 @@ COMPONENT(CollectableVisual, Component, _meshRenderer, _collectableType, _color,
 
 void CollectableVisual::OnTriggerEnter(Collider& other)
 {
-    if (auto* giant = CharacterCollider::GiantOf(other))
+    const auto* collector = other.Get<CharacterCollider>();
+    if (!collector)
     {
-        giant->OnCollectableCollide(*this);
-        GetNode().SetActive(false);
-        return;
+        LogWarning("Something collided with collectable that has no CharacterCollider script! collider game object: {}",
+                   other.GetNode().Name());
     }
-    LogWarning("Something collided with collectable that has no CharacterCollider script! collider game object: {}",
-               other.GetNode().Name());
+    else if (collector->DoesTake(_color))
+    {
+        CharacterCollider::GiantOf(other)->OnCollectableCollide(*this);
+        GetNode().SetActive(false);
+    }
 }
 
 void CollectableVisual::SetColors()
