@@ -74,6 +74,18 @@ TEST(DedozIvozirRun, TheBackKeyDoesNotBreakOffARevive)
     EXPECT_EQ(game.SavedRecord().LevelAttempts, 1);
 }
 
+TEST(DedozIvozirRun, ARevivedGiantWaitsUntilTheFailScreenHasGone)
+{
+    ColossusTest game{R"("wall b b", "gap 8")"};
+    game.RunStraightUntilShown(Runner::Revive);
+    const float place = Runner::Giant().GetNode().Position().z;
+    game.Advance(1);
+    Shared::WatchRewardedAd(game, Runner::Revive);
+    game.Await([] { return !UISystem::Find(Runner::Revive); }, "the fail screen has gone");
+    EXPECT_NEAR(Runner::Giant().GetNode().Position().z, place, 0.01);
+    game.AwaitShown(Runner::Punch, 10);
+}
+
 TEST(DedozIvozirRun, TapsThatGoOnAfterTryAgainNeitherStartAnAdvertisementNorTheRun)
 {
     ColossusTest game{R"("wall b b", "gap 8")"};

@@ -247,7 +247,8 @@ Task<> RunRules::Die(DeathSource source, CancellationToken ct)
 
 void RunRules::PlayerDiedVisually()
 {
-    _stage.ShowUIAndForget(std::make_shared<DedozIvozirFailScreenUIHandle>(*this, _state, _ads.ADLoaded()));
+    _failScreen = std::make_shared<DedozIvozirFailScreenUIHandle>(*this, _state, _ads.ADLoaded());
+    _stage.ShowUIAndForget(_failScreen);
     if (_state.EnteredFight)
     {
         _stage.Character->SetDeathCamera();
@@ -284,13 +285,15 @@ Task<bool> RunRules::ReviveAdWatch()
     {
         co_return false;
     }
-    Revive();
+    Revive(level).Forget();
     _analytics.ReviveAdRewarded(_state.Level, _state.LevelAttempts, _state.KilledBy, _stage.LevelCompletePercentage());
     co_return true;
 }
 
-void RunRules::Revive()
+Task<> RunRules::Revive(CancellationToken ct)
 {
+    // Let him lie until the screen has closed: behind it, the player could neither see nor steer him.
+    co_await _failScreen->WaitUntilHidden(ct);
     _state.IsDead = false;
     _stage.Character->ReviveCharacter(_stage.Config->ReviveImmortalityDuration);
     if (_state.EnteredFight)

@@ -70,7 +70,7 @@ private:
     Task<> Die(DeathSource source, CancellationToken ct);
     void PlayerDiedVisually();
     void CloseFailScreen(DedozIvozirStatic::CloseSource source);
-    void Revive();
+    Task<> Revive(CancellationToken ct);
 
     Stage& _stage;
     DedozIvozirState& _state;
@@ -79,5 +79,6 @@ private:
     IDedozIvozirAdsController& _ads;
     Application::ISaveStateController& _saveState;
     Shared::IUniversalMetaController& _meta;
+    std::shared_ptr<DedozIvozirFailScreenUIHandle> _failScreen; // of the last death
 };
 }
