@@ -90,7 +90,7 @@ TEST(DedozIvozirRun, TapsThatGoOnAfterTryAgainNeitherStartAnAdvertisementNorTheR
 {
     ColossusTest game{R"("wall b b", "gap 8")"};
     game.RunStraightUntilShown(Runner::Revive);
-    EXPECT_EQ(game.TextOf("DedozIvozirFailScreenUiRoot/_advice"), "Only walls of your own colour break!");
+    EXPECT_EQ(game.TextOf("DedozIvozirFailScreenUiRoot/_advice"), "Pick the wall of your colour!");
     game.Advance(1.5);
     const Vector2 button = UISystem::Find("DedozIvozirFailScreenUiRoot/_continueButton")->ScreenCenter();
     for (int tap = 0; tap < 14; ++tap)

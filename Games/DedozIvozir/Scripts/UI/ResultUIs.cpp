@@ -44,7 +44,7 @@ std::string AdviceAfterDeath(const DedozIvozirState& game)
     case DeathSource::wall:
         return "Too small for that wall: gather more of your colour!";
     case DeathSource::wall_colored:
-        return "Only walls of your own colour break!";
+        return "Pick the wall of your colour!";
     default:
         return "Steer round the traps!";
     }
