@@ -41,5 +41,7 @@ struct DedozIvozirState
     DeathSource KilledBy = DeathSource::boss; // of the last death
 
     bool IsRageModeOn() const { return RageScore.Get() >= MaxRageScore; }
+    // Which upgrade the menu points at if the player can pay for both: the kick, or else the wall.
+    bool IsKickDue() const { return KickLevel.Get() <= WallDistanceLevel.Get(); }
 };
 }

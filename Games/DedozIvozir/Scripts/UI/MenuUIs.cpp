@@ -109,8 +109,7 @@ void DedozIvozirMenuUiRoot::EnableOnlyOneUpgradeIndicator()
 {
     if (_kickLevelButton->IsPointedAt() && _wallDistanceLevelButton->IsPointedAt())
     {
-        const bool isKickDue = Game().KickLevel.Get() <= Game().WallDistanceLevel.Get();
-        (isKickDue ? _wallDistanceLevelButton : _kickLevelButton)->HideIndicators();
+        (Game().IsKickDue() ? _wallDistanceLevelButton : _kickLevelButton)->HideIndicators();
     }
 }
 

@@ -165,6 +165,11 @@ void DedozIvozirFlyUiRoot::Init()
     if (_upgradeWallDistanceTip)
     {
         _upgradeWallDistanceTip->ActiveWhile(Game().HardWallHit);
+        if (Game().IsKickDue())
+        {
+            // The menu is about to point at the kick.
+            _upgradeWallDistanceTip->GetBelow<Text>(Search::All)->Set("Upgrade kick and wall to fly further!");
+        }
     }
 }
 
