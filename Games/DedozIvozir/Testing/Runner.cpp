@@ -1,5 +1,6 @@
 #include "Games/DedozIvozir/Testing/Runner.h"
 
+#include "Engine/Drawing/WorldText.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
@@ -17,6 +18,7 @@
 #include <cmath>
 #include <functional>
 #include <limits>
+#include <string>
 
 namespace Corvalenta::DedozIvozir
 {
@@ -70,6 +72,7 @@ float Runner::ChooseLane(Aim aim, float present)
     const PlayColor color = Giant().GetColor();
     const float appetite = aim == Aim::Grow ? 1 : -1;
     const float wrongWall = aim == Aim::Crash ? 1000 : -1000;
+    const int level = std::stoi(Giant().GetNode().GetBelow<WorldText>(Search::All)->Text().substr(4));
     const auto valueOf = [&](const CollectableVisual& item)
     {
         const bool isWrong = item.GetColor() != PlayColor::NoColor && item.GetColor() != color && !Giant().IsRageOn();
@@ -91,9 +94,11 @@ float Runner::ChooseLane(Aim aim, float present)
             Worth<WallVisual>(x, 1.6f,
                               [&](const auto& wall)
                               {
-                                  return wall.GetColor() == PlayColor::NoColor ? -5.0f * wall.WallLevel()
-                                         : wall.GetColor() == color            ? -wrongWall / 100
-                                                                               : wrongWall;
+                                  if (wall.GetColor() == PlayColor::NoColor)
+                                  {
+                                      return wall.WallLevel() < level ? 0 : wrongWall;
+                                  }
+                                  return wall.GetColor() == color ? -wrongWall / 100 : wrongWall;
                               });
         if (worth > bestWorth)
         {
