@@ -176,6 +176,9 @@ TEST(RiviRuzozuScreens, OnlyCaptainsNearThePlayerShowTheirNames)
     test.Put(*test.Enemies().front(), {0, 37});
     test.Advance(0.5);
     EXPECT_EQ(tag.LocalScale().x, 1);
+    test.Put(*test.Enemies().front(), {0, 26});
+    test.Advance(0.5);
+    EXPECT_EQ(tag.LocalScale().x, 0) << "it would cover the player's raft";
 }
 
 TEST(RiviRuzozuScreens, MarkersOfOneKindMergeIntoTheNearestAndThoseOfTwoKindsMakeRoom)

@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Ref.h"
 #include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
 #include "Games/RiviRuzozu/Scripts/Raft/IRaftController.h"
 
 namespace Corvalenta::Application

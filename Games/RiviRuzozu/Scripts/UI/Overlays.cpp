@@ -15,6 +15,7 @@
 #include "Shared/Scripts/WaypointGuide/WaypointGuideCompassUITarget.h"
 
 #include <fmt/format.h>
+#include <utility>
 
 // The screens over the sea while a level is played: name tags, distances and the progress text.
 namespace Corvalenta::RiviRuzozu
@@ -41,20 +42,29 @@ public:
 
     void OnUpdate() override
     {
-        const bool isNear = _raft && _playerRaft && glm::distance(_playerRaft->Position(), _raft->Position()) < _sight;
-        if (std::exchange(_isShown, isNear) != isNear)
+        const bool isWanted = _raft && _playerRaft && IsWantedAt(_raft->Position() - _playerRaft->Position());
+        if (std::exchange(_isShown, isWanted) != isWanted)
         {
-            _growth = ScaleTo(*this, isNear ? 1.0f : 0.0f, 0.25);
+            _growth = ScaleTo(*this, isWanted ? 1.0f : 0.0f, 0.25);
         }
     }
 
 private:
+    // `way` leads from the player's raft to the captain's.
+    bool IsWantedAt(Vector2 way) const
+    {
+        // The name of a captain who attacks from below would lie on the player's raft.
+        const bool coversPlayer = way.y < 0 && glm::length(way) < _leastDistanceBelow;
+        return glm::length(way) < _sight && !coversPlayer;
+    }
+
     Ref<Text> _nameText;
     Ref<Node> _flagImage;
     std::vector<Template<Node>> _flagList;
     std::vector<std::string> _nameList;
     Vector3 _offset{0, 2, 0};
     float _sight = 8;
+    float _leastDistanceBelow = 5;
 
     Ref<const IRaft> _raft;
     Ref<IRaft> _playerRaft;
@@ -62,7 +72,8 @@ private:
     TweenSlot _growth;
 };
 
-COMPONENT(RiviRuzozuNameTag, Component, _nameText, _flagImage, _flagList, _nameList, _offset, _sight)
+COMPONENT(RiviRuzozuNameTag, Component, _nameText, _flagImage, _flagList, _nameList, _offset, _sight,
+          _leastDistanceBelow)
 
 class NameTagUIRoot final : public UIRoot<NameTagUIHandle>
 {

@@ -6,6 +6,7 @@
 #include "Games/RiviRuzozu/Scripts/Stats/IUpgradeCallbacks.h"
 
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace Corvalenta::RiviRuzozu
