@@ -24,6 +24,11 @@ TEST(DebugMenu, IsInEveryPrototypeForDevelopersOnly)
         game.Tap("DebugMenu/_petButton");
         game.Advance(2);
         EXPECT_EQ(FindAllInScenes<NPC>(Search::Active).size(), units + (PlayerController::Instance() ? 1 : 0));
+        const Ref<Node> before = FindNode("DebugMenu");
+        ASSERT_TRUE(before);
+        game.Tap("DebugMenu/_resetSceneButton");
+        game.Advance(1);
+        EXPECT_FALSE(before) << "The scene did not begin anew.";
     }
 
     GameTest game{"Hexa"};

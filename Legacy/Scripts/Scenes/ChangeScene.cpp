@@ -38,9 +38,17 @@ void ChangeScene::OnUpdate()
 
 void ChangeScene::ResetScene()
 {
+    // A scene's name is its key without a folder and an ending.
     const std::string& name = Scene::Active().Name();
-    const std::string key = name + std::string(SceneKeyEnding);
-    LoadSceneByName(Assets::Current().HasScene(key) ? key : name);
+    for (const std::string& key : {name + std::string(SceneKeyEnding), "Scenes/" + name})
+    {
+        if (Assets::Current().HasScene(key))
+        {
+            LoadSceneByName(key);
+            return;
+        }
+    }
+    LoadSceneByName(name);
 }
 
 void ChangeScene::ChangeToIndex(int index)
