@@ -5,6 +5,7 @@
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
@@ -65,7 +66,7 @@ std::string DescribeBoard(int board)
 }
 
 COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _characterPoint, _dropIndicator, _introAnim,
-          _levelCompleteAnim, _rippleSound, _gridTemplate, _grids, _levels, _lands, _currentLevel,
+          _levelCompleteAnim, _rippleSound, _whistle, _gridTemplate, _grids, _levels, _lands, _currentLevel,
           _gridsBetweenStations, _autoDisplace, _piecesToDisplaceAtStart, _trainSpeed, _startSpeed)
 
 void GameManager::OnStart()
@@ -278,12 +279,19 @@ void GameManager::NormalSpeed()
 }
 
 // The train stays slow if `_originalSpeed` has changed during the delay, which happens as long as it still grows with
-// every grid.
+// every grid. Otherwise it whistles before it becomes fast.
 Task<> GameManager::TempSlowSpeed(CancellationToken ct)
 {
+    const auto isSlow = [this] { return _trainSpeed == _originalSpeed * SlowShare; };
     _trainSpeed = _originalSpeed * SlowShare;
-    co_await Delay(4);
-    if (_trainSpeed == _originalSpeed * SlowShare)
+    co_await Delay(3);
+    if (isSlow())
+    {
+        _whistle->Play();
+        _whistle->Get<ParticleEmitter>()->Play();
+    }
+    co_await Delay(1);
+    if (isSlow())
     {
         _trainSpeed = _originalSpeed;
     }

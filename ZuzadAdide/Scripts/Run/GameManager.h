@@ -109,6 +109,7 @@ private:
     Ref<ClipPlayer> _introAnim;
     Ref<ClipPlayer> _levelCompleteAnim;
     Ref<AudioSource> _rippleSound;
+    Ref<AudioSource> _whistle; // its node also lets off steam
     Template<CellGrid> _gridTemplate;
     std::vector<Ref<CellGrid>> _grids;
 
