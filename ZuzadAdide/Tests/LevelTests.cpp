@@ -89,7 +89,7 @@ TEST_F(GridTest, WhereNoLevelCanBeMadeThereIsAnotherOne)
 TEST_F(GridTest, ShippedLevelsAreWholeAndClosed)
 {
     const std::vector<std::string> names = SaveSystem::LevelFiles().List();
-    EXPECT_EQ(names.size(), 11u);
+    EXPECT_EQ(names.size(), 23u);
     for (const std::string& name : names)
     {
         SCOPED_TRACE(name);

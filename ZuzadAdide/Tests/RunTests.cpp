@@ -200,6 +200,26 @@ TEST_F(RunTest, EveryGridBeginsWithASlowStartOfItsOwn)
     EXPECT_GT(Run().TrainSpeed(), 1.4f);
 }
 
+// From board 7 on the train is slow for four seconds only. It needs ten for nine tiles.
+TEST(ZuzadAdidePlayer, MeetsNoGapWithinNineTilesOnceTheTrainIsFast)
+{
+    GameTest game{"ZuzadAdide"};
+    game.Reaction = 0.05;
+    const GameManager& run = RunOf(game);
+    while (run.TotalLevel() < 23)
+    {
+        PassGrid(game);
+        const CellGrid& grid = run.GetTrain().GetGrid();
+        int tiles = 1;
+        for (const Block* last = grid.StartCell()->GetBlock(); Block* next = grid.NextBlock(*last); last = next)
+        {
+            next->EnterFrom(CellDirections::GetOpposite(last->ExitDirection()));
+            ++tiles;
+        }
+        EXPECT_TRUE(run.TotalLevel() < 7 || tiles >= 9) << grid.LevelName();
+    }
+}
+
 TEST_F(RunTest, TheNextGridCanBeMadeAnewAndEntered)
 {
     const Ref<Cell> old = Run().Grids().back()->Cells().front();
