@@ -136,6 +136,17 @@ TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
     EXPECT_EQ(game.TextOf(Skipper::Progress), "0/2 people rescued.");
 }
 
+TEST(RiviRuzozuRaft, TakesASwimmerAlongsideAsSoonAsItHasRoom)
+{
+    LagoonTest game{{.Player = R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])"}};
+    const IResource& swimmer = game.Spawn(Character, game.AtStart - Vector2{0, 2.4});
+    game.Advance(3);
+    EXPECT_FALSE(swimmer.IsCollected());
+    game.Give(Wood, 5);
+    game.Advance(0.7);
+    EXPECT_TRUE(swimmer.IsCollected());
+}
+
 TEST(RiviRuzozuRaft, TellsThePlayerForAMomentThatItIsFull)
 {
     LagoonTest game{{.Player = R"("Size": 2, "CharacterIndexes": [0])", .Enemies = {R"("Size": 1)"}}};

@@ -122,12 +122,21 @@ RaftPiece& RaftBehaviour::AddRaftPiece(Cell cell, float rotation)
     piece.PlayCreateEffect();
 
     piece.ProjectileCollision.Subscribe(this, &RaftBehaviour::OnProjectileCollision);
-    piece.CollisionDetector().ResourceDetected.Subscribe(this,
-                                                         [this](IResource* resource)
+    const auto collide = [this](IResource* resource)
+    {
+        if (_onResourceCollision)
+        {
+            _onResourceCollision(*resource);
+        }
+    };
+    piece.CollisionDetector().ResourceDetected.Subscribe(this, collide);
+    // A swimmer who came while the raft was full gets aboard as soon as there is room.
+    piece.CollisionDetector().SwimmerAlongside.Subscribe(this,
+                                                         [this, collide](IResource* swimmer)
                                                          {
-                                                             if (_onResourceCollision)
+                                                             if (CanCollectResource(*swimmer))
                                                              {
-                                                                 _onResourceCollision(*resource);
+                                                                 collide(swimmer);
                                                              }
                                                          });
     piece.CollisionDetector().CurrentHomeIsland().Subscribe(this, &RaftBehaviour::UpdateHomeIsland);

@@ -39,6 +39,15 @@ void RaftCollisionDetector::OnTriggerEnter(Collider& other)
     }
 }
 
+void RaftCollisionDetector::OnTriggerStay(Collider& other)
+{
+    auto* const resource = other.Get<IResource>();
+    if (resource && resource->GetResourceType() == ResourceType::Character)
+    {
+        SwimmerAlongside.Raise(resource);
+    }
+}
+
 void RaftCollisionDetector::OnTriggerExit(Collider& other)
 {
     if (const auto* const island = other.Get<IHomeIsland>(); island && _currentHomeIsland.Get() == island)

@@ -25,10 +25,13 @@ class RaftCollisionDetector final : public Component
 {
 public:
     Event<IResource*> ResourceDetected;
+    // Raised in each fixed step in which a swimmer touches the piece.
+    Event<IResource*> SwimmerAlongside;
 
     const ReadOnlyProperty<Ref<IHomeIsland>>& CurrentHomeIsland() const { return _currentHomeIsland; }
 
     void OnTriggerEnter(Collider& other) override;
+    void OnTriggerStay(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
 private:
