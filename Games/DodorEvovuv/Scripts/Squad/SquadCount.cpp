@@ -15,7 +15,7 @@
 
 namespace Corvalenta::DodorEvovuv
 {
-COMPONENT(SquadCount, Component, _text, _enoughColor, _height)
+COMPONENT(SquadCount, Component, _text, _enoughColor, _place)
 
 void SquadCount::OnLateUpdate()
 {
@@ -30,7 +30,7 @@ void SquadCount::OnLateUpdate()
     {
         _goal = finalRun->TotalHealth();
     }
-    GetNode().SetPosition(middle->GetNode().Position() + Axis::Up * _height);
+    GetNode().SetPosition(middle->GetNode().Position() + _place);
     const int power = Power();
     if (std::exchange(_shownPower, power) != power)
     {

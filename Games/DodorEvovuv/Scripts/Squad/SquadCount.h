@@ -11,7 +11,7 @@ class WorldText;
 
 namespace Corvalenta::DodorEvovuv
 {
-// Shows above the running squad how many runners it has gathered, and how many the walls behind the finish line ask
+// Shows behind the running squad how many runners it has gathered, and how many the walls behind the finish line ask
 // for. Belongs below the `CharacterEngine`.
 class SquadCount final : public Component
 {
@@ -24,7 +24,8 @@ private:
 
     Ref<WorldText> _text;
     Color _enoughColor{0.55f, 1, 0.45f};
-    float _height = 1.9f;
+    // Seen from the runner in the middle. Behind him, because above him the text would cover what he runs towards.
+    Vector3 _place{0, 0.32f, -0.95f};
 
     int _goal = 0;
     int _shownPower = 0;
