@@ -27,7 +27,8 @@ constexpr float LeastOpacity = 0.45f;
 constexpr float ShareBeforePlayer = 0.35f; // of these sizes, for a ball that lies between the player and the viewer
 constexpr float FadeSeconds = 0.4f;
 constexpr float LargestSpraySize = 4;
-constexpr Color GiantColor{1, 0.86f, 0.4f};
+constexpr Color GiantOutlineColor{1, 0.82f, 0.12f};
+constexpr Color GiantColor{0.45f, 0.9f, 1};
 }
 
 COMPONENT(RoziRurizerBall, Component, _growSpeed, _meltSpeed, _boostedGrowSpeed, _sizeImpactMultiplier, _minLaunchSize,
@@ -103,14 +104,15 @@ void RoziRurizerBall::UpdateOpacity()
             : 0;
     const float share = Lerp(1, ShareBeforePlayer, hiding);
     const bool hidesDanger =
-        isInPlayersHands && _field->Get<RoziRurizLevel>()->IsUnsafeNear(Middle(), RadiusPerSize * _size + 1);
+        isInPlayersHands && _field->Get<RoziRurizLevel>()->IsUnsafeNear(Middle(), RadiusPerSize * _size * 2 + 1);
     const float wanted = hidesDanger ? 1 : InverseLerp(LargestOpaqueSize * share, FaintestSize * share, _size);
     _faintness = MoveTowards(_faintness, wanted, DeltaTime() / FadeSeconds);
     Renderer& snow = *_model->Get<Renderer>();
-    const Color color = IsGiant() && _owner && !_owner->IsNPC() ? GiantColor : Color::White;
-    snow.SetTint(color.WithAlpha(Lerp(1, LeastOpacity, _faintness)));
+    const bool isPlayersGiant = IsGiant() && _owner && !_owner->IsNPC();
+    snow.SetTint((isPlayersGiant ? GiantColor : Color::White).WithAlpha(Lerp(1, LeastOpacity, _faintness)));
     // A transparent ball has no outline, because that is a solid shape behind the model.
-    snow.SetOutline(_faintness > 0 ? 0 : _outline);
+    const float outline = _faintness > 0 ? 0 : _outline;
+    isPlayersGiant ? snow.SetOutline(outline * 2, GiantOutlineColor) : snow.SetOutline(outline);
 }
 
 void RoziRurizerBall::EmitMeltParticles(bool emit)

@@ -24,7 +24,7 @@ public:
     // Null if the fighter has been destroyed.
     RoziRurizCharacter* Owner() const;
     float Size() const { return _size; }
-    // A giant throws everybody far away. The player's giant turns golden.
+    // A giant throws everybody far away. The player's giant turns to shining ice.
     bool IsGiant() const { return _size >= GiantSize; }
     float SizeImpactMultiplier() const { return _sizeImpactMultiplier; }
     Vector3 Middle() const { return _model->Position(); }
