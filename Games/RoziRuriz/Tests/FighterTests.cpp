@@ -1,3 +1,4 @@
+#include "Engine/Drawing/WorldShape.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/RoziRuriz/Tests/ArenaTest.h"
@@ -168,6 +169,19 @@ TEST(RoziRurizFighter, CanLeapFromASinkingFloeAsLongAsItCarriesHim)
         game.Advance(1);
         EXPECT_EQ(own.GetNode().Position().y > -0.1f, wait < 1) << wait;
     }
+}
+
+TEST(RoziRurizFighter, HisRingWarnsOfAnUnsafeFloeBesideHim)
+{
+    ArenaTest game{{.Assets = OnlyLevel(R"("ROSo")", 0.1f)}};
+    game.CalmRivals();
+    const WorldShape& ring = *game.Own().GetNode().FindBelow("Marker")->Get<WorldShape>();
+    const Color usual = ring.GetColor();
+    game.Advance(1);
+    EXPECT_EQ(ring.GetColor(), usual);
+    game.Own().Place({{3.5f, 0, 0}, FromEuler(0, 0, 0)});
+    game.Advance(0.1);
+    EXPECT_NE(ring.GetColor(), usual);
 }
 
 TEST(RoziRurizFighter, IsNotLiftedByTheSmallBallThatHeHasLetGo)
