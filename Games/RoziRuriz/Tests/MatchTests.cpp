@@ -175,10 +175,11 @@ TEST(RoziRurizMatch, NoBoostIsSoldBetweenTheWinAndItsResult)
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 1);
 }
 
-TEST(RoziRurizMatch, WithoutATokenOnlyTheSecondTapOnTheBoostOpensTheShop)
+TEST(RoziRurizMatch, WithoutATokenOnlyALaterTapOnTheBoostOpensTheShop)
 {
     ArenaTest game{{.Assets = TwoRivals}};
     game.CalmRivals();
+    game.Tap(Roller::BoostButton);
     game.Tap(Roller::BoostButton);
     game.Advance(1);
     EXPECT_FALSE(game.IsShown("BoostTokensUpsellPopupUI/_closeButton"));

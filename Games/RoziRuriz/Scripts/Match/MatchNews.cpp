@@ -15,6 +15,7 @@ namespace
 constexpr double LavaHintSeconds = 5;
 constexpr double BallHintSeconds = 3;
 constexpr double ShopQuestionSeconds = 3;
+constexpr double DoubleTapSeconds = 0.5;
 
 std::string LossTitle(const RoziRurizCharacter& player)
 {
@@ -94,7 +95,7 @@ bool MatchNews::AsksForShop()
 {
     if (_clock.Now() < _shopQuestionEnd)
     {
-        return true;
+        return _clock.Now() > _shopQuestionEnd - ShopQuestionSeconds + DoubleTapSeconds;
     }
     _shopQuestionEnd = _clock.Now() + ShopQuestionSeconds;
     ShowHint("No boost left! Tap again to get some", ShopQuestionSeconds);

@@ -36,8 +36,8 @@ public:
     void PraiseCarryingBall();
     // The player's ball is now a giant. Tells it once, in his first match.
     void PraiseGiantBall();
-    // The player has pressed the boost button without a boost token. Returns true if he has done so twice, because a
-    // hasty tap must not open the shop in the middle of a fight.
+    // The player has pressed the boost button without a boost token. Asks him to press it again, and returns true when
+    // he does so, because a hasty tap or two must not open the shop in the middle of a fight.
     bool AsksForShop();
 
 private:
