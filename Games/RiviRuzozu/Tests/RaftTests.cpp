@@ -259,6 +259,22 @@ TEST(RiviRuzozuRaft, AnArrowLeadsToScrapUntilTheLostCannonIsReplaced)
     EXPECT_FALSE(FindNode("UnarmedSign"));
 }
 
+TEST(RiviRuzozuRaft, SlidesPastARockThatItMeetsHeadOnOrWithANotch)
+{
+    constexpr Vector2 rock{0, 40};
+    LagoonTest game{{.Player = R"("Size": 14, "CharacterIndexes": [0])",
+                     .Nodes = R"(, { "base": "RiviRuzozu/CoralHead", "position": [0, 0, 40] })"}};
+    for (int yaw = 0; yaw < 360; yaw += 45)
+    {
+        SCOPED_TRACE(yaw);
+        const Vector2 ahead = ToSea(FromEuler(0, static_cast<float>(yaw), 0) * Axis::Forward);
+        game.Put(*game.Raft(), rock - 7.0f * ahead);
+        game.Steer(ahead.x, ahead.y);
+        game.Advance(5);
+        EXPECT_GT(glm::dot(game.Raft()->Position() - rock, ahead), 5);
+    }
+}
+
 TEST(RiviRuzozuRaft, TheCaptainFleesToAFreePieceThenPushesOffAPersonABasketAndACannon)
 {
     LagoonTest game{{.Player = R"("Size": 5, "CharacterIndexes": [0, 3], "CannonIndexes": [1])"}};

@@ -21,6 +21,11 @@ namespace
 {
 constexpr float GlideShare = 0.97f; // share of the speed that is left after each fixed step
 
+constexpr float LeastHeadway = 0.5f; // share of the wanted speed below which a shore counts as in the way
+constexpr double SecondsOfSidestep = 0.25;
+constexpr float PressureInSidestep = 0.3f; // how much a sidestep still leads ahead
+constexpr float LongestOverhang = 1.6f;    // from the middle of a piece to the end of the next one that is being built
+
 IRaft* PlayerRaftOf(const Contact& contact)
 {
     IRaft* const raft = contact.OtherBody ? contact.OtherBody->Get<IRaft>() : nullptr;
@@ -51,6 +56,14 @@ void RaftDrive::OnFixedUpdate()
                    _currentCameraOffsetVelocity, _cameraOffsetChangeDamping, DeltaTime(), _cameraOffsetChangeMaxSpeed));
 }
 
+void RaftDrive::OnContactBegin(const Contact& contact)
+{
+    if (auto* const shore = dynamic_cast<CapsuleCollider*>(&contact.Other); shore && !contact.OtherBody)
+    {
+        _shore = shore;
+    }
+}
+
 void RaftDrive::OnUpdate()
 {
     Vector3 sum{0};
@@ -72,7 +85,7 @@ float RaftDrive::MoveSpeed() const
 
 void RaftDrive::Row(Vector2 direction)
 {
-    _rigidbody->SetVelocity(FromSea(direction * MoveSpeed(), _rigidbody->Velocity().y));
+    _rigidbody->SetVelocity(FromSea(PassShore(direction) * MoveSpeed(), _rigidbody->Velocity().y));
     _moving = true;
 
     const float yaw = Yaw(FromSea(direction));
@@ -83,6 +96,48 @@ void RaftDrive::Row(Vector2 direction)
             character->StartRowingAtAngle(yaw);
         }
     }
+}
+
+Vector2 RaftDrive::PassShore(Vector2 direction)
+{
+    _secondsOfSidestep -= DeltaTime();
+    const Vector2 ahead = Normalized(direction);
+    if (!IsShoreAhead(ahead))
+    {
+        return direction;
+    }
+    const float headway = glm::dot(ToSea(_rigidbody->Velocity()), ahead);
+    if (_secondsOfSidestep <= 0)
+    {
+        if (!_moving || headway >= LeastHeadway * glm::length(direction) * MoveSpeed())
+        {
+            return direction;
+        }
+        _secondsOfSidestep = SecondsOfSidestep;
+    }
+    const Vector2 left{-ahead.y, ahead.x};
+    const Vector2 side = glm::dot(WayToShore(), left) > 0 ? -left : left;
+    return glm::length(direction) * Normalized(side + PressureInSidestep * ahead);
+}
+
+bool RaftDrive::IsShoreAhead(Vector2 ahead) const
+{
+    const auto touches = [this](const Ref<RaftPiece>& piece)
+    {
+        return glm::distance(ToSea(piece->Position()), ToSea(_shore->GetNode().Position())) <
+               _shore->Shape().Radius + LongestOverhang;
+    };
+    return _shore && glm::dot(WayToShore(), ahead) > 0 && std::ranges::any_of(_raft->Pieces(), touches);
+}
+
+Vector2 RaftDrive::WayToShore() const
+{
+    Vector2 middle{0};
+    for (const Ref<RaftPiece>& piece : _raft->Pieces())
+    {
+        middle += ToSea(piece->Position()) / static_cast<float>(_raft->CurrentSize());
+    }
+    return ToSea(_shore->GetNode().Position()) - middle;
 }
 
 void RaftDrive::Glide()

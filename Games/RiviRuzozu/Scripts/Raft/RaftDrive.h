@@ -9,6 +9,7 @@
 namespace Corvalenta
 {
 class Body;
+class CapsuleCollider;
 }
 
 namespace Corvalenta::RiviRuzozu
@@ -24,6 +25,7 @@ public:
     void OnCreated() override;
     void OnFixedUpdate() override;
     void OnUpdate() override;
+    void OnContactBegin(const Contact& contact) override;
 
     // The length of `direction` is the share of the full speed. Without a direction the raft glides on.
     void SetMoveInput(std::optional<Vector2> direction) { _moveInput = direction; }
@@ -34,6 +36,11 @@ public:
 
 private:
     void Row(Vector2 direction);
+    // Returns `direction`, or a way past the round shore that stops the raft. Physics alone would not lead it past: a
+    // rock settles in a notch of the outline, or meets a side head-on.
+    Vector2 PassShore(Vector2 direction);
+    bool IsShoreAhead(Vector2 ahead) const;
+    Vector2 WayToShore() const;
     void Glide();
 
     float _moveSpeed = 1;
@@ -47,6 +54,8 @@ private:
     Ref<RaftBehaviour> _raft;
     std::optional<Vector2> _moveInput;
     bool _moving = false;
+    Ref<CapsuleCollider> _shore; // the last one that the raft touched
+    double _secondsOfSidestep = 0;
     Vector3 _currentCameraTargetOffset{0};
     Vector3 _currentCameraOffsetVelocity{0};
 };
