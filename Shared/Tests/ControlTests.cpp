@@ -126,31 +126,35 @@ TEST_F(Joystick, ABlockThatOutlastsAFrameReleasesItByForce)
     EXPECT_FALSE(CatchesTouches());
 }
 
-TEST_F(Joystick, AFingerThatStaysDownDuringABlockSteersOnFromWhereItIs)
+TEST_F(Joystick, AFingerThatIsDownWhenABlockEndsSteers)
 {
-    const auto block = [this](InputEvent during)
+    const auto block = [this](const std::vector<InputEvent>& during)
     {
         auto look = Game.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked);
         Game.Advance(0.1);
-        Do(std::move(during));
+        for (const InputEvent& event : during)
+        {
+            Do(event);
+        }
         look.reset();
         Game.Advance(0.1);
     };
     Do(FingerDown{0, Thumb});
     Do(FingerMove{0, Thumb + Vector2(130, 0)});
-    block(FingerMove{0, Thumb + Vector2(200, 0)});
-    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 1.00 0.00", "released 1.00 0.00"));
-    EXPECT_NEAR(Base().x, Thumb.x + 200, 1);
-
-    Do(FingerMove{0, Thumb + Vector2(200, 130)});
-    block(FingerMove{0, Thumb});
+    block({FingerMove{0, Thumb + Vector2(0, 130)}});
+    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 1.00 0.00", "released 1.00 0.00", "pressed 0.00 1.00"));
+    block({});
     Do(FingerUp{0, Thumb});
-    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 0.00 1.00", "released 0.00 1.00"));
+    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("released 0.00 1.00", "pressed 0.00 1.00", "released 0.00 1.00"));
 
-    // A finger that was lifted during the block taps when it comes back.
-    Do(FingerDown{0, Thumb});
-    block(FingerUp{0, Thumb});
-    Heard.clear();
+    // One that came meanwhile steers too, but never taps.
+    block({FingerDown{0, Thumb}});
+    Do(FingerMove{0, Thumb + Vector2(130, 0)});
+    Do(FingerUp{0, Thumb + Vector2(130, 0)});
+    block({FingerDown{0, Thumb}});
+    Do(FingerUp{0, Thumb});
+    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 1.00 0.00", "released 1.00 0.00"));
+
     Do(FingerDown{0, Thumb});
     Do(FingerUp{0, Thumb});
     EXPECT_THAT(Heard, ElementsAre("tap 400.00 600.00"));
