@@ -110,6 +110,13 @@ TEST(RestaurantTutorial, TellsWhoWalksAcrossASquareToStopThere)
     putOnSquare();
     test.Advance(1);
     EXPECT_EQ(test.Owner.Instruction(), "Stop on the square to buy!");
+    // Whoever lifts the finger only to steer anew is still on the way.
+    putOnSquare();
+    test.Steer(0, 0);
+    test.Advance(0.3);
+    test.Steer(0, 1);
+    test.Advance(1);
+    EXPECT_EQ(SavedLevel().GameCurrency, 150);
     // A finger that rests near the joystick's middle has stopped too.
     test.Steer(0, 0.1f);
     putOnSquare();

@@ -106,6 +106,11 @@ bool PlayerController::IsMoving() const
     return _engine->Character().IsMoving();
 }
 
+bool PlayerController::HasStopped() const
+{
+    return _engine->Character().HasStopped();
+}
+
 float PlayerController::MovementSpeed() const
 {
     return _upgrades.Value(UpgradeTrack::MovementSpeed) * _movementSpeedMultiplier.Get();

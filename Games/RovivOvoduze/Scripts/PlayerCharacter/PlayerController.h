@@ -74,6 +74,7 @@ public:
 
     Vector3 PlayerPosition() const;
     bool IsMoving() const;
+    bool HasStopped() const;
     float MovementSpeed() const;
     int CarryingCapacity() const;
     void MovementSpeedUpdated();

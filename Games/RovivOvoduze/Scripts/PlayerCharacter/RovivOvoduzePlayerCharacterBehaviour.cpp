@@ -7,6 +7,7 @@
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Node.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/RovivOvoduze/Scripts/Carrying/CarriedStack.h"
@@ -37,6 +38,12 @@ void RovivOvoduzePlayerCharacterBehaviour::SetMoveDirection(std::optional<Vector
         _stack->SetLeaning(IsMoving());
         Animate();
     }
+}
+
+bool RovivOvoduzePlayerCharacterBehaviour::HasStopped() const
+{
+    constexpr float secondsToGripAnew = 0.4f;
+    return _secondsStanding >= secondsToGripAnew;
 }
 
 void RovivOvoduzePlayerCharacterBehaviour::SetCarryingState(bool isCarrying)
@@ -80,6 +87,7 @@ void RovivOvoduzePlayerCharacterBehaviour::SetCharacterContainer(Node& container
 
 void RovivOvoduzePlayerCharacterBehaviour::OnFixedUpdate()
 {
+    _secondsStanding = IsMoving() ? 0 : _secondsStanding + DeltaTime();
     Body& body = *Get<Body>();
     if (!_currentMoveDirection || !_camera)
     {

@@ -39,6 +39,8 @@ public:
     // An empty direction makes the character stand, and so does one that is nearly zero.
     void SetMoveDirection(std::optional<Vector2> direction);
     bool IsMoving() const { return _currentMoveDirection.has_value(); }
+    // Whether the player stands on purpose. Whoever only lifts the finger to steer anew is still on the way.
+    bool HasStopped() const;
     void SetCarryingState(bool isCarrying);
     void SetWearingBackpack(bool isWearing);
     CarriedStack& Stack() const { return *_stack; }
@@ -64,6 +66,7 @@ private:
     Ref<Node> _backpack;
     std::optional<Vector2> _currentMoveDirection;
     float _moveSpeed = 5;
+    float _secondsStanding = 0;
     bool _isCarrying = false;
     bool _isWearingBackpack = false;
 };
