@@ -112,10 +112,12 @@ COMPONENT(PileOfThingsSink, ItemSink, _pile, Optional(_maxCapacityText))
 
 void PileOfThingsSink::OnUpdate()
 {
+    const bool isFull = Room() == 0;
     if (_maxCapacityText)
     {
-        _maxCapacityText->SetActive(Room() == 0);
+        _maxCapacityText->SetActive(isFull);
     }
+    Get<Collider>()->SetEnabled(!isFull);
 }
 
 std::string PileOfThingsSink::Id() const

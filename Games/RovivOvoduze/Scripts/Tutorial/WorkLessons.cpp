@@ -182,8 +182,7 @@ WorkLessons::Work WorkLessons::NextWork() const
     const auto dirty = std::ranges::find_if(_tables.Tables(), &CustomerTable::HasTrash);
     const bool areSeatsMissing = dirty != _tables.Tables().end() && !_tables.HasTablesAvailable().Get();
 
-    // The counter takes burgers only from a player who comes to it. Whoever waited there for room must leave it first.
-    if (hands.Type() == Burger && burgers.Room() > 0 && !_guide.IsPlayerOn(counter))
+    if (hands.Type() == Burger && burgers.Room() > 0)
     {
         return {"Bring burger to counter!", counter};
     }
