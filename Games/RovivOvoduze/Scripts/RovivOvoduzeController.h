@@ -23,6 +23,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RovivOvoduze
 {
+class AdBreaks;
 class CustomersController;
 class EconomyAndGameplayMegaController;
 class MealsController;
@@ -66,6 +67,7 @@ public:
         Shared::IUniversalMetaController& Meta;
         TutorialGuide& Guide;
         Application::IInterstitialAdsController& Interstitials;
+        AdBreaks& Breaks;
     };
 
     explicit RovivOvoduzeController(Services services);

@@ -15,6 +15,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RovivOvoduze
 {
+class PlayerController;
 class RestaurantRecord;
 class TimeScaleController;
 
@@ -43,12 +44,13 @@ private:
     std::vector<IUnlockStarsListener*> _listeners;
 };
 
-// Adds the stars to the star pass, and pauses the restaurant while the meta layer shows what they have unlocked.
+// Adds the stars to the star pass, and pauses the restaurant while the meta layer shows what waits for the player. A
+// window would take the finger that steers off the joystick, so a player on the way sees it with a later star.
 class MilestoneController final : public Service, public IUnlockStarsListener, public IInitializable, public IDisposable
 {
 public:
     MilestoneController(UnlockStarsController& stars, Shared::IUniversalMetaController& meta,
-                        TimeScaleController& timeScale);
+                        TimeScaleController& timeScale, PlayerController& player);
 
     void Initialize() override;
     void Dispose() override;
@@ -60,6 +62,7 @@ private:
     UnlockStarsController& _stars;
     Shared::IUniversalMetaController& _meta;
     TimeScaleController& _timeScale;
+    PlayerController& _player;
     Property<bool> _isBusy;
 };
 }

@@ -9,6 +9,7 @@
 #include "Games/RovivOvoduze/Scripts/Analytics/RovivOvoduzeAnalyticsController.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/AdBreaks.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/RestaurantSounds.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
@@ -38,7 +39,7 @@ constexpr double SecondsBeforeUnlockAnimation = 0.25;
 
 PadPayments::PadPayments(RestaurantRecord& record, UnlocksController& unlocks, UnlockStarsController& stars,
                          PlayerController& player, TableController& tables, RovivOvoduzeOverlayController& overlay,
-                         IInterstitialAdsController& interstitials, RestaurantSounds& sounds,
+                         IInterstitialAdsController& interstitials, AdBreaks& breaks, RestaurantSounds& sounds,
                          RovivOvoduzeAnalyticsController& analytics)
     : _record(record),
       _unlocks(unlocks),
@@ -47,6 +48,7 @@ PadPayments::PadPayments(RestaurantRecord& record, UnlocksController& unlocks, U
       _tables(tables),
       _overlay(overlay),
       _interstitials(interstitials),
+      _breaks(breaks),
       _sounds(sounds),
       _analytics(analytics)
 {
@@ -72,10 +74,10 @@ Task<> PadPayments::DepositMoney(UnlockBehaviour& pad, CancellationToken ct)
     {
         co_await HandleUnlockOrUpgrade(pad, ct);
         busy.End();
-        co_await _interstitials.TryShowAdIfRulesAllow(ct);
+        co_await TryShowAd(ct);
     }
     busy.End();
-    co_await _interstitials.TryShowAdIfRulesAllow(ct);
+    co_await TryShowAd(ct);
 }
 
 Task<> PadPayments::Pay(UnlockBehaviour& pad, CancellationToken ct)
@@ -138,6 +140,14 @@ void PadPayments::Upgrade(UnlockBehaviour& pad)
     }
     pad.AnimateUpgrade();
     _sounds.Play(&SoundsConfig::UpgradeSound);
+}
+
+Task<> PadPayments::TryShowAd(CancellationToken ct)
+{
+    if (_breaks.IsNow())
+    {
+        co_await _interstitials.TryShowAdIfRulesAllow(ct);
+    }
 }
 
 Task<> PadPayments::Unlock(UnlockBehaviour& pad, CancellationToken ct)

@@ -13,6 +13,7 @@ class IInterstitialAdsController;
 
 namespace Corvalenta::RovivOvoduze
 {
+class AdBreaks;
 class PlayerController;
 class RestaurantRecord;
 class RestaurantSounds;
@@ -30,7 +31,7 @@ class PadPayments final : public Service
 public:
     PadPayments(RestaurantRecord& record, UnlocksController& unlocks, UnlockStarsController& stars,
                 PlayerController& player, TableController& tables, RovivOvoduzeOverlayController& overlay,
-                Application::IInterstitialAdsController& interstitials, RestaurantSounds& sounds,
+                Application::IInterstitialAdsController& interstitials, AdBreaks& breaks, RestaurantSounds& sounds,
                 RovivOvoduzeAnalyticsController& analytics);
 
     void Setup(CancellationToken run);
@@ -43,6 +44,7 @@ private:
     Task<> HandleUnlockOrUpgrade(UnlockBehaviour& pad, CancellationToken ct);
     Task<> Open(UnlockBehaviour& pad, bool isUpgrade, CancellationToken ct);
     void Upgrade(UnlockBehaviour& pad);
+    Task<> TryShowAd(CancellationToken ct);
     Task<> Unlock(UnlockBehaviour& pad, CancellationToken ct);
 
     RestaurantRecord& _record;
@@ -52,6 +54,7 @@ private:
     TableController& _tables;
     RovivOvoduzeOverlayController& _overlay;
     Application::IInterstitialAdsController& _interstitials;
+    AdBreaks& _breaks;
     RestaurantSounds& _sounds;
     RovivOvoduzeAnalyticsController& _analytics;
     std::set<const UnlockBehaviour*> _busyPads;
