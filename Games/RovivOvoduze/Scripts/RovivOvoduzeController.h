@@ -26,6 +26,7 @@ namespace Corvalenta::RovivOvoduze
 class AdBreaks;
 class CustomersController;
 class EconomyAndGameplayMegaController;
+class GrowthGuide;
 class MealsController;
 class PlayerController;
 class PremiumCurrencyConversionController;
@@ -68,6 +69,7 @@ public:
         TutorialGuide& Guide;
         Application::IInterstitialAdsController& Interstitials;
         AdBreaks& Breaks;
+        GrowthGuide& Growth;
     };
 
     explicit RovivOvoduzeController(Services services);
@@ -79,6 +81,7 @@ private:
     Task<> SetUpRestaurant(CancellationToken run);
     Task<> OpenScreens(CancellationToken run);
     Task<> GamePhase(CancellationToken run);
+    Task<> GuidePlayer(CancellationToken run);
 
     Services _services;
 };

@@ -60,7 +60,7 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
         co_await Race(Delay(SecondsBetweenInterruptions), ShowWork(false));
         _services.Guide.HideText();
         // The window would take a finger that steers off the joystick.
-        co_await WaitUntil([this] { return !_services.Guide.IsPlayerMoving(); });
+        co_await WaitUntil([this] { return _services.Guide.HasPlayerStopped(); });
     }
     co_await ShowBoostButtonTutorial(SecondsBetweenInterruptions, ct);
     co_await EarnAndUnlock(DudodEvodavConsts::SecondTableId, "Create a table!", ct);

@@ -13,6 +13,8 @@
 #include "Utils/Options/Contains.h"
 #include "Utils/Options/Sequences.h"
 
+#include <algorithm>
+
 namespace Corvalenta::RovivOvoduze
 {
 using namespace Application;
@@ -44,6 +46,13 @@ int UnlocksController::LeftToPay(const std::string& id) const
 bool UnlocksController::CanPay(const std::string& id) const
 {
     return LeftToPay(id) <= _record.Level().GameCurrency;
+}
+
+std::vector<std::string> UnlocksController::Offers() const
+{
+    std::vector<std::string> offers = _chart ? _chart->Candidates(_record.Level()) : std::vector<std::string>{};
+    std::ranges::sort(offers, {}, [this](const std::string& id) { return LeftToPay(id); });
+    return offers;
 }
 
 void UnlocksController::Unlock(const std::string& id)

@@ -1,0 +1,98 @@
+#include "Games/RovivOvoduze/Scripts/Tutorial/GrowthGuide.h"
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Flows.h"
+#include "Engine/Tasks/Waits.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
+#include "Games/RovivOvoduze/Scripts/Tutorial/TutorialEngine.h"
+#include "Games/RovivOvoduze/Scripts/Tutorial/TutorialGuide.h"
+#include "Games/RovivOvoduze/Scripts/Unlocks/PadPayments.h"
+#include "Games/RovivOvoduze/Scripts/Unlocks/UnlocksController.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
+#include "Utils/Options/Sequences.h"
+
+#include <fmt/format.h>
+
+#include <string_view>
+
+namespace Corvalenta::RovivOvoduze
+{
+namespace
+{
+constexpr ZoomTimes Look{0.05, 1.8, 0.5};
+constexpr double SecondsToRead = 4;
+
+const char* InvitationTo(std::string_view id)
+{
+    return id.starts_with("Table")            ? "Create a table!"
+           : id.starts_with("Burger Machine") ? "Create your grill!"
+                                              : "Keep growing your restaurant!!";
+}
+}
+
+GrowthGuide::GrowthGuide(TutorialGuide& guide, UnlocksController& unlocks, PadPayments& payments,
+                         MilestoneController& milestones)
+    : _guide(guide), _unlocks(unlocks), _payments(payments), _milestones(milestones)
+{
+}
+
+Task<> GrowthGuide::LeadOn(CancellationToken run)
+{
+    if (!_guide.Places())
+    {
+        co_return;
+    }
+    _offers = _unlocks.Offers();
+    _unlocks.Updated.Subscribe(run, [this] { _offers = _unlocks.Offers(); });
+    while (true)
+    {
+        co_await WaitUntil([this] { return IsQuiet() && (FindNewOffer() || FindPayableOffer()); });
+        if (const std::string* const id = FindNewOffer())
+        {
+            co_await Introduce(*id, run);
+        }
+        else
+        {
+            co_await LeadTo(*FindPayableOffer(), run);
+        }
+    }
+}
+
+const std::string* GrowthGuide::FindNewOffer() const
+{
+    return Utils::FirstAsOption(_offers, [this](const std::string& id) { return !_introduced.contains(id); });
+}
+
+const std::string* GrowthGuide::FindPayableOffer() const
+{
+    return Utils::FirstAsOption(_offers, [this](const std::string& id) { return _unlocks.CanPay(id); });
+}
+
+bool GrowthGuide::IsQuiet() const
+{
+    return _guide.HasPlayerStopped() && !_payments.IsHandlingUpgradeOrUnlock() && !_milestones.IsBusy();
+}
+
+Task<> GrowthGuide::Introduce(std::string id, CancellationToken ct)
+{
+    _introduced.insert(id);
+    Shared::WaypointGuideTarget& square = *_guide.Places()->GetTutorialFor(id);
+    _guide.Say(fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", _unlocks.LeftToPay(id)));
+    const auto waypoint = _guide.PointAt(square);
+    co_await _guide.LookAt(square.GetNode(), Look, ct);
+    co_await Delay(SecondsToRead - Look.Stay);
+    _guide.HideText();
+}
+
+Task<> GrowthGuide::LeadTo(std::string id, CancellationToken ct)
+{
+    const auto isOver = [&]
+    { return _payments.IsHandlingUpgradeOrUnlock() || !_unlocks.CanPay(id) || FindNewOffer() != nullptr; };
+    _guide.Say(InvitationTo(id));
+    const auto waypoint = _guide.PointAt(*_guide.Places()->GetTutorialFor(id));
+    co_await Race(WaitUntil(isOver), Delay(SecondsToRead));
+    _guide.HideText();
+    co_await WaitUntil(isOver);
+}
+}
