@@ -249,14 +249,41 @@ TEST(RiviRuzozuRaft, AnArrowLeadsToScrapUntilTheLostCannonIsReplaced)
     game.Spawn(Wood, {0, 28});
     game.Hit(*game.Raft(), 1);
     game.Advance(0.1);
-    EXPECT_FALSE(FindNode("UnarmedSign"));
+    EXPECT_FALSE(FindNode("ScrapArrow"));
 
     game.Hit(*game.Raft(), 2);
     game.Advance(0.1);
-    EXPECT_LT(glm::distance(FindNode("UnarmedSign/_arrow")->Rotation() * Axis::Forward, -Axis::Forward), 0.01f);
+    EXPECT_LT(glm::distance(FindNode("ScrapArrow/_arrow")->Rotation() * Axis::Forward, -Axis::Forward), 0.01f);
     game.Give(Metal, 9);
     game.Advance(0.1);
-    EXPECT_FALSE(FindNode("UnarmedSign"));
+    EXPECT_FALSE(FindNode("ScrapArrow"));
+}
+
+TEST(RiviRuzozuRaft, ShowsOneSignAtATimeAndOnlyWhileItIsTrue)
+{
+    LagoonTest game{{.Player = R"("Size": 3, "CharacterIndexes": [0], "CannonIndexes": [1])", .Goal = 3}};
+    const auto signs = []
+    {
+        std::string names;
+        for (const char* const name : {"FullSign", "UnarmedSign", "ScrapArrow"})
+        {
+            names += FindNode(name) ? std::string(name) + " " : "";
+        }
+        return names;
+    };
+    game.Give(Character);
+    game.Spawn(Character, game.AtStart);
+    game.Advance(1);
+    EXPECT_EQ(signs(), "FullSign ");
+    game.Hit(*game.Raft(), 1);
+    game.Advance(0.1);
+    EXPECT_EQ(signs(), "UnarmedSign ScrapArrow ") << "the lost cannon has left a free piece";
+
+    game.Give(Wood, 5);
+    game.Advance(1);
+    game.Give(Character);
+    game.Advance(0.1);
+    EXPECT_EQ(signs(), "") << "everybody is aboard, so he needs no cannon";
 }
 
 TEST(RiviRuzozuRaft, SlidesPastARockThatItMeetsHeadOnOrWithANotch)

@@ -35,6 +35,7 @@ IRaft& RaftController::CreateRaft(const IRaftNavigator& navigator, Vector2 start
 
 Utils::Scope RaftController::FollowRaftWithCamera(IRaft& raft)
 {
+    raft.Events().CannonDestroyed.Subscribe(&raft.Center(), [this, &raft] { WarnOfLostCannons(raft); });
     return _raftEngine->ApplyFollowCamera(raft, _cameras);
 }
 
@@ -65,10 +66,25 @@ Task<> RaftController::WarnOfFullRaft(Ref<IRaft> raft) const
 {
     // Say nothing if a new piece is just being completed.
     co_await Delay(SecondsUntilFullSign);
-    if (raft && raft->IsFull() && !_objective.IsCompletedWith(raft->CurrentNonMainCharacterCount().Get()))
+    const auto isTrue = [this, raft] { return raft && raft->IsFull() && NeedsPeople(*raft); };
+    if (isTrue())
     {
-        _raftEngine->ShowFullSign(*raft);
+        _raftEngine->ShowFullSign(*raft, isTrue);
     }
+}
+
+void RaftController::WarnOfLostCannons(IRaft& raft) const
+{
+    const auto isTrue = [this, raft = Ref{raft}] { return raft && raft->CannonCount() == 0 && NeedsPeople(*raft); };
+    if (isTrue())
+    {
+        _raftEngine->ShowUnarmedSign(raft, isTrue);
+    }
+}
+
+bool RaftController::NeedsPeople(const IRaft& raft) const
+{
+    return !_objective.IsCompletedWith(raft.CurrentNonMainCharacterCount().Get());
 }
 
 JoystickRaftNavigator::JoystickRaftNavigator(Shared::IJoystickController& joystick)

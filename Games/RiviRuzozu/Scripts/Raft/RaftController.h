@@ -46,8 +46,10 @@ public:
 
 private:
     void OnResourceCollision(IResource* resource, IRaft* raft);
-    // Tells the player that his raft is full, if he still needs people.
+    // Both only tell the player what he must know while he still needs people.
     Task<> WarnOfFullRaft(Ref<IRaft> raft) const;
+    void WarnOfLostCannons(IRaft& raft) const;
+    bool NeedsPeople(const IRaft& raft) const;
 
     Shared::ISceneEnginesController& _sceneEngines;
     Shared::ICameraController& _cameras;

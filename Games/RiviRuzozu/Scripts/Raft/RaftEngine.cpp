@@ -4,6 +4,7 @@
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Physics.h"
+#include "Engine/Tasks/Waits.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftDrive.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
@@ -46,8 +47,8 @@ void SetStrangersTouch(bool doTouch)
 }
 }
 
-COMPONENT(RaftEngine, Component, _raftPrefab, _fullSignPrefab, _unarmedSignPrefab, _followCamera, _director,
-          _defaultCameraDistance, _cameraDistanceIncreasePerRaftPieceExpansion, _cameraChangeDurationSeconds)
+COMPONENT(RaftEngine, Component, _raftPrefab, _fullSignPrefab, _unarmedSignPrefab, _scrapArrowPrefab, _followCamera,
+          _director, _defaultCameraDistance, _cameraDistanceIncreasePerRaftPieceExpansion, _cameraChangeDurationSeconds)
 
 void RaftEngine::OnEnabled()
 {
@@ -86,23 +87,35 @@ Utils::Scope RaftEngine::ApplyFollowCamera(IRaft& raft, Shared::ICameraControlle
     const auto shake = [this] { _director->Shake(0.15f, 0.25f); };
     raft.Events().RaftPieceDestroyed.Subscribe(this, shake);
     raft.Events().CannonDestroyed.Subscribe(this, shake);
-    raft.Events().CannonDestroyed.Subscribe(this, &RaftEngine::ShowUnarmedSign);
     return pushed;
 }
 
-void RaftEngine::ShowFullSign(IRaft& raft)
+void RaftEngine::ShowFullSign(IRaft& raft, std::function<bool()> isTrue)
 {
-    if (!_fullSign && _director->LiveCamera() == _followCamera.Get() && !_director->IsBlending())
+    if (!_sign && _director->LiveCamera() == _followCamera.Get() && !_director->IsBlending())
     {
-        _fullSign = _fullSignPrefab.Instantiate(raft.Center());
+        _sign = _fullSignPrefab.Instantiate(raft.Center());
+        KeepWhile(std::move(isTrue), _sign).Forget();
     }
 }
 
-void RaftEngine::ShowUnarmedSign()
+void RaftEngine::ShowUnarmedSign(IRaft& raft, const std::function<bool()>& isTrue)
 {
-    if (!_unarmedSign && _followedRaft->CannonCount() == 0)
+    if (_sign)
     {
-        _unarmedSign = _unarmedSignPrefab.Instantiate(_followedRaft->Center());
+        Destroy(*_sign);
+    }
+    _sign = _unarmedSignPrefab.Instantiate(raft.Center());
+    KeepWhile(isTrue, _sign).Forget();
+    KeepWhile(isTrue, _scrapArrowPrefab.Instantiate(raft.Center())).Forget();
+}
+
+Task<> RaftEngine::KeepWhile(std::function<bool()> isTrue, Ref<Node> sign)
+{
+    co_await WaitUntil([&] { return !sign || !isTrue(); });
+    if (sign)
+    {
+        Destroy(*sign);
     }
 }
 

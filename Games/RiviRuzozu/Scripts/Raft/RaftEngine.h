@@ -4,9 +4,11 @@
 #include "Engine/Reactive/Event.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
 #include "Engine/Tweens/TweenSlot.h"
 #include "Utils/Scope.h"
 
+#include <functional>
 #include <optional>
 
 namespace Corvalenta
@@ -41,19 +43,22 @@ public:
     static void SetRaftDirection(IRaft& raft, std::optional<Vector2> direction);
     // Follows the raft until the returned scope ends. The camera moves back as the raft grows.
     Utils::Scope ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras);
-    // Tells the player why his raft pushes under what it touches. Does nothing while the sign is still there, or while
-    // the camera is on its way to the raft.
-    void ShowFullSign(IRaft& raft);
+    // `ShowFullSign` tells the player why his raft pushes under what it touches, unless he reads something else or the
+    // camera is on its way to the raft. `ShowUnarmedSign` takes the place of that sign, and an arrow leads to scrap.
+    // Each vanishes as soon as `isTrue` returns false.
+    void ShowFullSign(IRaft& raft, std::function<bool()> isTrue);
+    void ShowUnarmedSign(IRaft& raft, const std::function<bool()>& isTrue);
     // The raft of the last `ApplyFollowCamera`.
     IRaft* FollowedRaft() const { return _followedRaft.Get(); }
 
 private:
-    void ShowUnarmedSign();
+    static Task<> KeepWhile(std::function<bool()> isTrue, Ref<Node> sign);
     void Zoom(int horizontalExpansion, int verticalExpansion);
 
     Template<RaftBehaviour> _raftPrefab;
     Template<Node> _fullSignPrefab;
-    Template<Node> _unarmedSignPrefab; // shown at the followed raft when it has lost its last cannon
+    Template<Node> _unarmedSignPrefab;
+    Template<Node> _scrapArrowPrefab;
     Ref<VirtualCamera> _followCamera;
     Ref<CameraDirector> _director;
     Vector3 _defaultCameraDistance{0, 8, -5.5f};
@@ -62,7 +67,6 @@ private:
 
     TweenSlot _currentFollowCameraTween;
     Ref<IRaft> _followedRaft;
-    Ref<Node> _fullSign;
-    Ref<Node> _unarmedSign;
+    Ref<Node> _sign; // the text at the raft; there is never more than one
 };
 }

@@ -54,7 +54,7 @@ private:
 
 COMPONENT(Lesson, Component, _sight, _sightBehind)
 
-// An arrow at a raft that has lost its last cannon. It points to the nearest scrap until the raft has a cannon again.
+// An arrow at the raft that points to the nearest scrap.
 class ScrapArrow final : public Component
 {
 public:
@@ -62,12 +62,6 @@ public:
 
     void OnUpdate() override
     {
-        const IRaft* const raft = GetNode().Parent()->Get<IRaft>();
-        if (raft->CannonCount() > 0)
-        {
-            Destroy(GetNode());
-            return;
-        }
         const std::optional<Vector3> way = WayToScrap();
         _arrow->SetActive(way.has_value());
         if (way)
