@@ -231,6 +231,15 @@ TEST(RiviRuzozuHome, OnlyARaftThatArrivesWithEverybodyAndOutsideABattleDelivers)
     game.Await([&] { return game.IsShown(Skipper::Victory); }, "the level is won", 3);
 }
 
+TEST(RiviRuzozuHome, WhoeverWasRescuedBeyondTheGoalGoesAshoreToo)
+{
+    LagoonTest game{{.Player = R"("Size": 6, "CharacterIndexes": [0])"}};
+    game.Give(Character, 3);
+    game.Win();
+    EXPECT_EQ(Delivered(), 2);
+    EXPECT_EQ(game.Raft()->CurrentNonMainCharacterCount().Get(), 0);
+}
+
 TEST(RiviRuzozuHome, TheZoneIsLeftWithTheOnlyPieceThatWasInIt)
 {
     LagoonTest game;

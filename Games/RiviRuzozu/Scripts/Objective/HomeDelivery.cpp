@@ -67,6 +67,11 @@ Task<> HomeDelivery::StartDeliveringCharacters(Ref<IRaft> raft, CancellationToke
             _level.Complete();
         }
     }
+    // Whoever was rescued beyond the goal follows while the player watches the arrival.
+    while (_level.IsCompleted() && raft && raft->DeliverCharacterToHome())
+    {
+        co_await Delay(SecondsPerPerson);
+    }
 }
 
 Task<> HomeDelivery::WaitAndFocusHomeWhenReadyToDeliver(Ref<IHomeIsland> homeIsland, CancellationToken ct)
