@@ -84,16 +84,16 @@ TEST(RiviRuzozuLevels, AllArePlayedAndNoneIsADeadEnd)
     EXPECT_THAT(NameOfLevel(-1), testing::StartsWith("Pool"));
 }
 
-TEST(RiviRuzozuLevels, NewWatersBeginWithABiggerRaft)
+TEST(RiviRuzozuLevels, NewWatersBeginWithABiggerRaftAndThereAreAlwaysOthersAhead)
 {
     GameTest game{"RiviRuzozu"};
     Skipper{game}.AwaitLevel();
-    const auto sizeOfRaft = [](int index)
-    { return (*Levels().ChooseLevel(index))->GetNode().GetBelow<PlayerSpawnPoint>(Search::All)->Preset().Size; };
-    for (auto next = Levels().FindNewWaters(0); next; next = Levels().FindNewWaters(next->LevelIndex + 1))
+    for (int index = 0; index < 100; ++index)
     {
-        SCOPED_TRACE(next->Name);
-        EXPECT_GT(sizeOfRaft(next->LevelIndex), sizeOfRaft(next->LevelIndex - 1));
+        SCOPED_TRACE(index);
+        const std::optional<NewWaters> next = Levels().FindNewWaters(index);
+        ASSERT_TRUE(next);
+        EXPECT_TRUE(next->HasBiggerRaft || next->LevelIndex >= 10);
     }
 }
 
@@ -107,7 +107,8 @@ TEST(RiviRuzozuLevels, LeadToNewWatersAndTheVictoryScreenNamesThem)
         {"{}", "Level 1 complete!\n1 more level to Morning Bay\nand a bigger raft"},
         {R"({ "CurrentLevelIndex": 1 })", "Level 2 complete!\nNext stop: Morning Bay,\nwith a bigger raft!"},
         {R"({ "CurrentLevelIndex": 3 })", "Level 4 complete!\n3 more levels to Pirates' Cove\nand a bigger raft"},
-        {R"({ "CurrentLevelIndex": 10 })", "Level 11 complete!"},
+        {R"({ "CurrentLevelIndex": 8 })", "Level 9 complete!\n2 more levels to Golden Reef"},
+        {R"({ "CurrentLevelIndex": 10 })", "Level 11 complete!\nNext stop: Golden Reef!"},
     };
     for (const auto& c : cases)
     {

@@ -24,6 +24,7 @@ struct NewWaters
 {
     std::string Name;
     int LevelIndex = 0;
+    bool HasBiggerRaft = false; // than the level before
 };
 
 // Loads a level into the scene, and gives access to what is in it.

@@ -4,6 +4,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Games/RiviRuzozu/Scripts/Resource/ResourceEngine.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
+#include "Utils/Values/AddSaturated.h"
 #include "Utils/Values/LevelScaling.h"
 
 #include <algorithm>
@@ -13,6 +14,13 @@ namespace Corvalenta::RiviRuzozu
 namespace
 {
 constexpr std::uint32_t PoolSeed = 38783;
+constexpr int LongestProspect = 30; // levels
+
+int SizeOfRaft(const LevelBehaviour& level)
+{
+    const auto* const start = level.GetNode().GetBelow<PlayerSpawnPoint>(Search::All);
+    return start ? start->Preset().Size : 0;
+}
 }
 
 COMPONENT(LevelEngine, Component, _levels, _levelPool, _borderPrefab, _rewardPerXLevels)
@@ -33,11 +41,14 @@ const Template<LevelBehaviour>* LevelEngine::ChooseLevel(std::uint32_t levelInde
 
 std::optional<NewWaters> LevelEngine::FindNewWaters(int levelIndex) const
 {
-    for (int i = std::max(levelIndex, 1); i < std::ssize(_levels); ++i)
+    const int first = std::max(levelIndex, 1);
+    for (int i = first; i < Utils::AddSaturated(first, LongestProspect); ++i)
     {
-        if (_levels[i]->Waters != _levels[i - 1]->Waters)
+        const Template<LevelBehaviour>* const last = ChooseLevel(static_cast<std::uint32_t>(i - 1));
+        const Template<LevelBehaviour>* const next = ChooseLevel(static_cast<std::uint32_t>(i));
+        if (last && next && (*next)->Waters != (*last)->Waters)
         {
-            return NewWaters{_levels[i]->Waters, i};
+            return NewWaters{(*next)->Waters, i, SizeOfRaft(**next) > SizeOfRaft(**last)};
         }
     }
     return std::nullopt;

@@ -137,10 +137,13 @@ std::string LevelScreens::DescribeProspect() const
         return fmt::format("Level {} complete!", wonLevels);
     }
     const int left = next->LevelIndex - wonLevels;
-    return fmt::format("Level {} complete!\n{}", wonLevels,
-                       left == 0   ? fmt::format("Next stop: {},\nwith a bigger raft!", next->Name)
-                       : left == 1 ? fmt::format("1 more level to {}\nand a bigger raft", next->Name)
-                                   : fmt::format("{} more levels to {}\nand a bigger raft", left, next->Name));
+    if (left == 0)
+    {
+        return fmt::format("Level {} complete!\nNext stop: {}{}", wonLevels, next->Name,
+                           next->HasBiggerRaft ? ",\nwith a bigger raft!" : "!");
+    }
+    return fmt::format("Level {} complete!\n{} more level{} to {}{}", wonLevels, left, left == 1 ? "" : "s", next->Name,
+                       next->HasBiggerRaft ? "\nand a bigger raft" : "");
 }
 
 Task<> LevelScreens::ShowUpgradeUI(ReadOnlyProperty<bool> isInBattle, CancellationToken ct)
