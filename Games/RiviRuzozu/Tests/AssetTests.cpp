@@ -1,11 +1,14 @@
 #include "Application/Testing/GameService.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Physics/Collider.h"
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/FindNode.h"
 #include "Games/RiviRuzozu/Scripts/Level/LevelController.h"
 #include "Games/RiviRuzozu/Scripts/Level/LevelEngine.h"
+#include "Games/RiviRuzozu/Scripts/Level/LevelPieces.h"
 #include "Games/RiviRuzozu/Scripts/Loop/LevelState.h"
+#include "Games/RiviRuzozu/Scripts/Resource/CharacterResourceBehaviour.h"
 #include "Games/RiviRuzozu/Scripts/Resource/ResourceEngine.h"
 #include "Games/RiviRuzozu/Tests/LagoonTest.h"
 
@@ -46,6 +49,26 @@ void ExpectNoDeadEnd(const LevelBehaviour& level)
     EXPECT_THAT(stocked, testing::ElementsAre(ResourceType::Wood, ResourceType::Metal));
 }
 
+// The arrow that leads home points straight there. No rock may lie on that line from where the pirates' crews swim.
+void ExpectFreeWayHome(const LevelBehaviour& level)
+{
+    constexpr float halfOfRaft = 2.5f;
+    const Node& root = level.GetNode();
+    const Vector2 home = ToSea(root.GetBelow<HomeIsland>(Search::All)->GetNode().Position());
+    for (const NoSwimZone* const shore : root.GetAllBelow<NoSwimZone>(Search::All))
+    {
+        const Vector2 place = ToSea(shore->GetNode().Position());
+        const float radius = shore->GetNode().FindBelow("Solid")->Get<CapsuleCollider>()->Shape().Radius;
+        for (const EnemySpawner* const enemy : root.GetAllBelow<EnemySpawner>(Search::All))
+        {
+            const Vector2 way = enemy->Position() - home;
+            const float share = std::clamp(glm::dot(place - home, way) / glm::dot(way, way), 0.0f, 1.0f);
+            EXPECT_TRUE(place == home || glm::distance(place, home + share * way) > radius + halfOfRaft)
+                << shore->GetNode().Name() << " at " << place.x << " " << place.y;
+        }
+    }
+}
+
 const LevelEngine& Levels()
 {
     return *FindInScenes<LevelEngine>(Search::Active);
@@ -77,6 +100,7 @@ TEST(RiviRuzozuLevels, AllArePlayedAndNoneIsADeadEnd)
         SCOPED_TRACE(NameOfLevel(index));
         played.insert(NameOfLevel(index));
         ExpectNoDeadEnd(**Levels().ChooseLevel(index));
+        ExpectFreeWayHome(**Levels().ChooseLevel(index));
     }
     EXPECT_EQ(played.size(), 18);
     EXPECT_EQ(NameOfLevel(9), "Level10");
