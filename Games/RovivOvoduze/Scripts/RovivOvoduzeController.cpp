@@ -70,11 +70,12 @@ Task<> RovivOvoduzeController::SetUpRestaurant(CancellationToken run)
                      _services.Upgrades.Setup(run));
     _services.Customers.SetupAfterSceneLoad(run);
     _services.UpgradeShop.Setup(run);
-    _services.Guide.Setup(run);
     _services.Tables.SetupAfterLevelLoad(run);
     _services.Meals.SetupCustomers(run);
     _services.Workers.SetupAfterLevelLoad();
     _services.Economy.SetupPlayerInLevel(run);
+    // After the player, whose sign for a full load would lie over the words.
+    _services.Guide.Setup(run);
     _services.Offers.UpdateOffers(run).Forget();
 }
 

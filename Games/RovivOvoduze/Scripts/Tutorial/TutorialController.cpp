@@ -231,6 +231,8 @@ Task<> TutorialController::ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToke
         // The joystick does not work under an input block, so the block must wait until the player is in the room.
         {
             const auto waypoint = _services.Guide.PointAt(*_services.Guide.Places()->GetTutorialFor(upgrade.OfficeId));
+            // The popup of the office comes from below.
+            _services.Guide.MoveTextUp();
             co_await WaitUntil(isOpen);
         }
         const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);

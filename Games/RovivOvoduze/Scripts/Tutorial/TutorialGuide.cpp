@@ -50,10 +50,8 @@ void TutorialGuide::Say(std::string text)
 
 Utils::Scope TutorialGuide::PointAt(Shared::WaypointGuideTarget& target)
 {
-    // A player in an office may stand this far in front of its middle. The text must still move up then, because the
-    // popup of the office comes from below.
-    constexpr float reach = 1.5f;
-    _isTextAtBottom.Set(target.Position().z > _player.PlayerPosition().z + reach);
+    constexpr float reach = 0.5f;
+    _isTextAtBottom.Set(target.Position().z > _player.PlayerPosition().z - reach);
     return Shared::ShowWaypoint(_waypoints, target);
 }
 

@@ -51,6 +51,7 @@ public:
 
     // Shows the text below the player. `PointAt` may move it above the player.
     void Say(std::string text);
+    void MoveTextUp() { _isTextAtBottom.Set(false); }
     void HideText() { _shouldHideTutorialText.Set(true); }
     // Replaces the text without moving it.
     void SayInstead(std::string text) { _tutorialText.Set(std::move(text)); }
