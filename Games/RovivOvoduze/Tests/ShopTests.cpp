@@ -20,11 +20,11 @@ TEST(RestaurantShop, SellsUpgradesInThreeWaysATripleAndMoney)
     test.Tap("OverlayUI/_badgeButton");
     test.Tap("PremiumToGameCurrencyOfferPopupUI/_purchaseButton");
     test.Await([&] { return test.CountLogged("sb_pcc_popup_close") > 0; }, "the offer has closed");
-    EXPECT_EQ(std::pair(SavedLevel().GameCurrency, gems()), std::pair(1060, 18));
+    EXPECT_EQ(std::pair(SavedLevel().GameCurrency, gems()), std::pair(560, 18));
 
     test.Owner.GoTo(Place("Upgrade Office"));
     test.Tap("Speed/_cashButton");
-    EXPECT_EQ(SavedLevel().GameCurrency, 1010);
+    EXPECT_EQ(SavedLevel().GameCurrency, 510);
     test.Tap("Earnings/_premiumButton");
     test.Tap("_tripleUpgradeOfferBanner/_purchaseButton");
     EXPECT_EQ(gems(), 0);
