@@ -57,10 +57,8 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await WaitForStars(ct);
     if (!_services.BoostTokens.HasReceivedFreeTutorialTokens())
     {
-        co_await Race(Delay(SecondsBetweenInterruptions), ShowWork(false));
+        co_await Race(AwaitBreak(SecondsBetweenInterruptions, ct), ShowWork(false));
         _services.Guide.HideText();
-        // The window would take a finger that steers off the joystick.
-        co_await WaitUntil([this] { return _services.Guide.HasPlayerStopped(); });
     }
     co_await ShowBoostButtonTutorial(SecondsBetweenInterruptions, ct);
     co_await EarnAndUnlock(DudodEvodavConsts::SecondTableId, "Create a table!", ct);
@@ -124,7 +122,7 @@ Task<> TutorialController::ShowBoostButtonTutorial(double secondsToFindIt, Cance
     _services.Overlay.ShowBoosts();
     const auto isUsed = [this, before = _services.BoostTokens.TokensCount().Get()]
     { return _services.BoostTokens.TokensCount().Get() < before; };
-    co_await Race(WaitUntil(isUsed), Delay(secondsToFindIt), ShowWork(true));
+    co_await Race(WaitUntil(isUsed), AwaitBreak(secondsToFindIt, ct), ShowWork(true));
     if (!isUsed())
     {
         const auto highlight = HighlightElement(BoostMovementSpeedButtonId, ct);
@@ -132,6 +130,12 @@ Task<> TutorialController::ShowBoostButtonTutorial(double secondsToFindIt, Cance
     }
     _services.Overlay.SetForcedBoost(false);
     _services.Analytics.SendBoostButtonTutorial();
+}
+
+Task<> TutorialController::AwaitBreak(double seconds, CancellationToken ct)
+{
+    co_await Delay(seconds);
+    co_await WaitUntil([this] { return _services.Guide.HasPlayerStopped(); });
 }
 
 Task<bool> TutorialController::TutorializeUnlock(PurchaseGoal goal, CancellationToken ct)
