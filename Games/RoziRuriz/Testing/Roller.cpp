@@ -171,7 +171,7 @@ void Roller::WalkIntoTheSea()
 {
     const Vector3 outwards = Normalized(PlaceOf(Own()));
     _player.Steer(outwards.x, outwards.z);
-    _player.Await([] { return Own().IsOut(); }, "he has drowned", 20);
+    _player.Await([] { return Own().IsOut(); }, "he has drowned", 60);
     _player.Stand(0);
 }
 

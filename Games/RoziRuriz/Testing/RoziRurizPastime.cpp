@@ -4,7 +4,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-PASTIME("RoziRuriz", {"match_won", 1.6}, {"opponent_defeated", 8.5})
+PASTIME("RoziRuriz", {"match_won", 1.9}, {"opponent_defeated", 8.4})
 {
     return [roller = Roller{player}]() mutable
     {

@@ -155,6 +155,20 @@ TEST(RoziRurizLevel, TheIceBesideASinkingFloeGetsABankToo)
     EXPECT_FALSE(game.Own().IsOut());
 }
 
+TEST(RoziRurizLevel, AWalkwaySinksWithTheFloeItLeadsToAndItsOtherEndIsClosed)
+{
+    ArenaTest game{{.Assets = OnlyLevel(R"(".o.", ".|.", "RSO")", 1, R"("HasBanks": true,)")}};
+    game.CalmRivals();
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Arena().CurrentLevel()->HasLava());
+    game.Advance(3);
+    game.Steer(0, 1);
+    game.AdvanceUntil([&] { return game.Own().OnRoad(); }, 3);
+    EXPECT_FALSE(game.Own().OnRoad() || game.Own().IsOut());
+    game.Advance(4);
+    EXPECT_FALSE(game.Arena().CurrentLevel()->HasLava());
+}
+
 TEST(RoziRurizFighter, CanLeapFromASinkingFloeAsLongAsItCarriesHim)
 {
     for (const double wait : {0.4, 1.3})

@@ -78,19 +78,13 @@ void RoziRurizLevel::Build(const LevelLayout& layout, const Template<Node>& riva
 
 void RoziRurizLevel::BuildRims(RoziRurizLevelPiece& piece) const
 {
-    const auto walkways = GetNode().GetAllBelow<LavaWalkway>(Search::Active);
     for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
     {
-        const Pose side = SideOf(piece, yaw);
-        const Vector3 beyond = DirectionOfYaw(yaw) * (WalkwayGap / 2);
-        const bool hasWalkway = std::ranges::any_of(
-            walkways, [&](const auto* walkway)
-            { return glm::distance(walkway->GetNode().Position(), side.Position + beyond) < 0.1f; });
-        if (hasWalkway)
+        if (FindWalkway(piece, yaw))
         {
             if (_hasBanks)
             {
-                _gate.Instantiate(piece.GetNode(), side);
+                _gate.Instantiate(piece.GetNode(), SideOf(piece, yaw));
             }
         }
         else if (!FindStandingPiece(piece.GetNode().Position() + DirectionOfYaw(yaw) * FloeSize))
@@ -109,12 +103,29 @@ void RoziRurizLevel::BuildRimsAround(const RoziRurizLevelPiece& sinking) const
 {
     for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
     {
-        const Vector3 place = sinking.GetNode().Position() + DirectionOfYaw(yaw) * FloeSize;
+        float distance = FloeSize;
+        if (LavaWalkway* walkway = FindWalkway(sinking, yaw))
+        {
+            distance += WalkwayGap;
+            // Whoever is on the walkway already still gets across.
+            walkway->Get<Collider>()->SetEnabled(false);
+            MoveYTo(*walkway, SunkHeight, SinkSeconds).OnDone([walkway] { walkway->GetNode().SetActive(false); });
+        }
+        const Vector3 place = sinking.GetNode().Position() + DirectionOfYaw(yaw) * distance;
         if (RoziRurizLevelPiece* neighbor = FindStandingPiece(place))
         {
             ScaleTo(BuildRim(*neighbor, yaw + 180), 1, RimSeconds).From({1, 0.1f, 1});
         }
     }
+}
+
+LavaWalkway* RoziRurizLevel::FindWalkway(const RoziRurizLevelPiece& piece, float yaw) const
+{
+    const Vector3 place = SideOf(piece, yaw).Position + DirectionOfYaw(yaw) * (WalkwayGap / 2);
+    const auto walkways = GetNode().GetAllBelow<LavaWalkway>(Search::Active);
+    const auto found = std::ranges::find_if(walkways, [place](const auto* walkway)
+                                            { return glm::distance(walkway->GetNode().Position(), place) < 0.1f; });
+    return found == walkways.end() ? nullptr : *found;
 }
 
 RoziRurizLevelPiece* RoziRurizLevel::FindStandingPiece(Vector3 place) const

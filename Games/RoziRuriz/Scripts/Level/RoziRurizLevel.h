@@ -46,8 +46,10 @@ private:
     // Gives each side at the sea a rim: a bank or a brink, or a gate where a walkway begins.
     void BuildRims(RoziRurizLevelPiece& piece) const;
     Node& BuildRim(RoziRurizLevelPiece& piece, float yaw) const;
-    // The ice that stays beside a sinking floe becomes the new shore.
+    // The ice that stays beside a sinking floe becomes the new shore. A walkway that leads to the floe sinks too.
     void BuildRimsAround(const RoziRurizLevelPiece& sinking) const;
+    // The walkway that begins at this side of the piece, or null.
+    LavaWalkway* FindWalkway(const RoziRurizLevelPiece& piece, float yaw) const;
     // The piece with its middle there, or null if there is none or it sinks.
     RoziRurizLevelPiece* FindStandingPiece(Vector3 place) const;
     Task<> DropLevelPieces();
