@@ -4,6 +4,7 @@
 #include "Engine/Scene/World.h"
 #include "Engine/Testing/RequireInScenes.h"
 #include "Engine/Time/Clock.h"
+#include "Games/RoziRuriz/Scripts/Match/CupShelf.h"
 #include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
 #include "Games/RoziRuriz/Tests/ArenaTest.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -76,6 +77,36 @@ TEST(RoziRurizMatch, AWinPaysAStarForEachDefeatAndFiveAsItIsDecided)
     EXPECT_EQ(game.SavedAttempt(), 1);
 }
 
+TEST(RoziRurizMatch, EachWinLeavesACupAndALossTakesNoneAway)
+{
+    ArenaTest game{{.SavedState = R"("UnlockedGames": ["roziruriz", "examplegame"])", .Assets = TwoRivals}};
+    const auto sign = []
+    { return FindInScenes<CupShelf>(Search::All)->GetNode().GetBelow<WorldText>(Search::All)->Text(); };
+    EXPECT_EQ(sign(), "Your cups go here");
+    DefeatRival(game);
+    DefeatRival(game);
+    game.LeaveResults();
+    game.Advance(2);
+    EXPECT_EQ(sign(), "Won this visit: 1");
+    game.StartMatch();
+    game.Quit();
+    game.LeaveResults();
+    game.Advance(2);
+    EXPECT_EQ(sign(), "Won this visit: 1");
+
+    // Whoever leaves the game at the result finds his cup when he comes back.
+    game.StartMatch();
+    DefeatRival(game);
+    DefeatRival(game);
+    for (const char* other : {"ExampleGame", "RoziRuriz"})
+    {
+        game.Get<IGameSelectionController>().NextGameRequested().Raise(GameId{other});
+        game.Advance(5);
+    }
+    game.AwaitShown(Roller::StartButton, 30);
+    EXPECT_EQ(sign(), "Won this visit: 2");
+}
+
 TEST(RoziRurizMatch, QuittingIsALossWithoutResultStars)
 {
     ArenaTest game{{.Assets = TwoRivals}};
@@ -129,7 +160,7 @@ TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
         game.Await([] { return Roller::Arena().MatchOver(); }, "he is out");
         game.Advance(0.5);
         EXPECT_EQ(game.TextOf("RoziRurizUI/_outcome"), c.Outcome);
-        EXPECT_EQ(game.TextOf("RoziRurizUI/_nextArena"), "Next: Test");
+        EXPECT_EQ(game.TextOf("RoziRurizUI/_nextArena"), "The tour moves on to Test");
     }
 }
 
@@ -259,13 +290,13 @@ TEST(RoziRurizMatch, TheScreenPointsToABallThatComesFromOutsideThePicture)
     }
 }
 
-TEST(RoziRurizMatch, TheLastArenaIsFollowedByTheFirstOfTheNextRound)
+TEST(RoziRurizMatch, TheLastArenaIsFollowedByTheFirstOfTheNextTour)
 {
     ArenaTest game{{.Files = {{"roziruriz.json", R"({"Attempt": 15})"}}}};
     game.Quit();
     game.LeaveResults();
     game.AwaitShown(Roller::StartButton);
-    EXPECT_EQ(game.TextOf("RoziRurizUI/_arenaNumber"), "Round 2  -  Arena 1 of 16");
+    EXPECT_EQ(game.TextOf("RoziRurizUI/_arenaNumber"), "Winter Tour 2: match 1 of 16");
 }
 
 TEST(RoziRurizMatch, WhoeverStandsStillHardlyEverWins)

@@ -399,7 +399,6 @@ void RoziRurizCharacter::Drown(Fall fall)
     const CancellationToken action = BeginAction();
     if (ComesBack())
     {
-        _engine->News().Report(_name + " climbed out");
         JumpBack(action).Forget();
         return;
     }

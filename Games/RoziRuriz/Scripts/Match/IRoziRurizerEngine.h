@@ -14,7 +14,7 @@ struct NextArena
     const LevelLayout& Layout;
     int Number; // 1 for the first of all levels
     int Count;  // of all levels
-    int Round;  // 1 until all levels have been played
+    int Round;  // 1 until all levels have been played. The player knows it as the number of the tour.
 };
 
 // What the game's screen needs of the match: the actions of its buttons, and what it shows.

@@ -5,6 +5,7 @@
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 #include "Games/RoziRuriz/Scripts/UI/MatchQueries.h"
 
+#include <fmt/format.h>
 #include <utility>
 
 namespace Corvalenta::RoziRuriz
@@ -32,6 +33,13 @@ std::string LossTitle(const RoziRurizCharacter& player)
     default:
         return "Splash! You're out";
     }
+}
+
+std::string WonMatch(const std::string& arena, int knockOuts)
+{
+    return arena + (knockOuts == 0   ? " is yours!"
+                    : knockOuts == 1 ? " is yours, with 1 knockout!"
+                                     : fmt::format(" is yours, with {} knockouts!", knockOuts));
 }
 
 std::string ReasonOfLoss(const RoziRurizCharacter& player)
@@ -108,9 +116,17 @@ void MatchNews::ShowHint(const char* text, double seconds)
     _ui.SendQuery(AddHint{text, seconds});
 }
 
-ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const std::string& arena)
+ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const std::string& arena, bool isFinale)
 {
-    return {isWon, isWon ? arena + " is yours!" : ReasonOfLoss(player), LossTitle(player), player.Kills,
-            player.Stars()};
+    const std::string stars = player.Stars() == 0   ? ""
+                              : player.Stars() == 1 ? "+1 star for your pass"
+                                                    : fmt::format("+{} stars for your pass", player.Stars());
+    if (isWon)
+    {
+        return {true, isFinale ? "Grand champion!" : "Last one standing!", WonMatch(arena, player.Kills),
+                stars + ", and a cup for your pier!"};
+    }
+    return {false, LossTitle(player), ReasonOfLoss(player),
+            stars.empty() ? "No cup this time" : stars + ", but no cup this time"};
 }
 }

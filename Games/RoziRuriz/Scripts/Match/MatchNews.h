@@ -53,5 +53,5 @@ private:
 };
 
 // What the result says to the player about his match in this arena.
-ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const std::string& arena);
+ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const std::string& arena, bool isFinale);
 }

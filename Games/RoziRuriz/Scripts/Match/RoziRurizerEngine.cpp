@@ -31,12 +31,13 @@ constexpr int ShownCameraPriority = 10;
 constexpr float ThreatWidth = 1.5f; // how far beside the player a ball may pass that still counts as a threat
 constexpr double CheerDelay = 1;    // until the camera is back at the menu
 constexpr double CheerSeconds = 3;
+constexpr float CupHeight = 2;        // above the player, from where a cup flies to the shelf
 constexpr double SplashSeconds = 1.3; // before the result covers the splash of the last rival
 }
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
           _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _sky, _enemyAvatarIds,
-          _enemyHatIds, _startSound, _roundFlags, _trophy)
+          _enemyHatIds, _startSound, _cupSound, _cupShelf)
 
 void RoziRurizerEngine::Setup(const MatchServices& services)
 {
@@ -155,10 +156,6 @@ void RoziRurizerEngine::ShowNextSetting()
     {
         _setting = setting.Instantiate(GetNode());
         _setting->FadeInFrom(before);
-    }
-    for (std::size_t i = 0; i < _roundFlags.size(); ++i)
-    {
-        _roundFlags[i]->SetActive(std::cmp_less(i + 1, GetNextArena().Round));
     }
 }
 
@@ -279,8 +276,8 @@ Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
     {
         co_await Delay(SplashSeconds);
     }
-    co_await _services->UI.SendQuery(TellResult(*_playerCharacter, wonGame, _currentLevel->GetNode().Name()),
-                                     DestructionToken());
+    co_await _services->UI.SendQuery(
+        TellResult(*_playerCharacter, wonGame, _currentLevel->GetNode().Name(), IsFinale()), DestructionToken());
 }
 
 // Saves the rewards before the scoreboard shows them, because the player may leave the game then.
@@ -290,11 +287,17 @@ void RoziRurizerEngine::BookMatch(bool isWon)
     if (isWon)
     {
         _services->Missions.AdvanceMission(MATCH_WON_MISSION_ID, MissionProgress{1}, true);
+        CupShelf::CountWin(IsFinale());
     }
     if (isWon || _playerCharacter->LastFall() != Fall::GaveUp)
     {
         GiveStars(GetStarAmounBasedOnRanking(isWon ? 1 : _playerCharacter->Ranking), "bf_match_complete");
     }
+}
+
+bool RoziRurizerEngine::IsFinale() const
+{
+    return _currentLevel->GetNode().Name() == _levels->Levels.back().Name;
 }
 
 void RoziRurizerEngine::BoostAPressed()
@@ -321,7 +324,6 @@ void RoziRurizerEngine::ContinueFromResultScreen()
     ShowNextSetting();
     const bool isWon = _playerCharacter->Ranking == 1;
     _playerCharacter->ResetCharacter();
-    _trophy->SetActive(isWon);
     if (isWon)
     {
         CheerInMenu().Forget();
@@ -331,8 +333,10 @@ void RoziRurizerEngine::ContinueFromResultScreen()
 Task<> RoziRurizerEngine::CheerInMenu()
 {
     co_await Delay(CheerDelay);
+    _cupShelf->ReceiveCup(_playerCharacterMenuSlot->Position() + Axis::Up * CupHeight);
     if (!_currentLevel)
     {
+        PlaySound(_cupSound);
         _playerCharacterVisuals->CheerAnimation();
     }
     co_await Delay(CheerSeconds);

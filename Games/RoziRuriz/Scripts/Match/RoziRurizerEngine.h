@@ -12,6 +12,7 @@
 #include "Engine/Scene/Component.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 #include "Games/RoziRuriz/Scripts/Level/RoziRurizLevel.h"
+#include "Games/RoziRuriz/Scripts/Match/CupShelf.h"
 #include "Games/RoziRuriz/Scripts/Match/IRoziRurizerEngine.h"
 #include "Games/RoziRuriz/Scripts/Match/MatchNews.h"
 #include "Games/RoziRuriz/Scripts/Match/MatchServices.h"
@@ -86,6 +87,8 @@ private:
     Task<> GameOverSequence(bool wonGame);
     Task<> CheerInMenu();
     void BookMatch(bool isWon);
+    // Whether the running match is in the last of all arenas.
+    bool IsFinale() const;
     void GiveStars(int amount, const char* source);
     Task<> UseBoostToken();
 
@@ -103,8 +106,8 @@ private:
     std::vector<Asset<Application::IAvatarConfig>> _enemyAvatarIds;
     std::vector<Asset<Application::IAvatarExtensionConfig>> _enemyHatIds;
     Asset<AudioClip> _startSound;
-    std::vector<Ref<Node>> _roundFlags; // shown in the menu, one for each round that has been played to its end
-    Ref<Node> _trophy;                  // shown in the menu after a win
+    Asset<AudioClip> _cupSound;
+    Ref<CupShelf> _cupShelf;
 
     std::optional<MatchServices> _services;
     Utils::Scope _starSourceRegistration;

@@ -28,10 +28,9 @@ struct AddABoostTime
 struct ShowGameOverUI
 {
     bool WonGame;
+    std::string Title;
     std::string Outcome; // one line that tells why
-    std::string LossTitle;
-    int KnockOuts;
-    int Stars; // won in the whole match
+    std::string Prize;
 };
 
 struct AddNameTag

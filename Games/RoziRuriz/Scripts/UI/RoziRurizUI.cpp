@@ -25,9 +25,9 @@ constexpr double HitNoticeSeconds = 1;
 
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
           _pauseMenu, _boostAIconSource, _menuUI, _gameplayUI, _boostButtonA, _boostCountdown, _gameWonUI, _gameLostUI,
-          _lossTitle, _outcome, _knockOuts, _starNote, _arenaNumber, _roundProgress, _arenaName, _arenaPromise,
-          _nextArena, _nameTag, _nameTagParent, _hitNotice, _killNotice, _hint, _notifierParent, _rivalPointer,
-          _scoreBoardUI, _row, _entriesContainer, _fadedBG, _soundGenerator, _wonSound, _lostSound, _boostSound)
+          _outcome, _prize, _arenaNumber, _arenaName, _arenaPromise, _nextArena, _nameTag, _nameTagParent, _hitNotice,
+          _killNotice, _hint, _notifierParent, _rivalPointer, _scoreBoardUI, _row, _entriesContainer, _fadedBG,
+          _soundGenerator, _wonSound, _lostSound, _boostSound)
 
 void RoziRurizUIRoot::Init()
 {
@@ -59,12 +59,11 @@ void RoziRurizUIRoot::OnStartButtonPressed()
 void RoziRurizUIRoot::AnnounceNextArena()
 {
     const NextArena next = Handle().Engine->GetNextArena();
-    const std::string round = next.Round > 1 ? fmt::format("Round {}  -  ", next.Round) : "";
-    _arenaNumber->Set(fmt::format("{}Arena {} of {}", round, next.Number, next.Count));
-    _roundProgress->SetFill(static_cast<float>(next.Number - 1) / static_cast<float>(next.Count));
+    const std::string tour = next.Round > 1 ? fmt::format("Winter Tour {}", next.Round) : "Winter Tour";
+    _arenaNumber->Set(fmt::format("{}: match {} of {}", tour, next.Number, next.Count));
     _arenaName->Set(next.Layout.Name);
     _arenaPromise->Set(next.Layout.Promise);
-    _nextArena->Set("Next: " + next.Layout.Name);
+    _nextArena->Set("The tour moves on to " + next.Layout.Name);
 }
 
 void RoziRurizUIRoot::OnPauseButtonPressed()
@@ -121,14 +120,9 @@ Task<> RoziRurizUIRoot::HandleQuery(ShowGameOverUI query, CancellationToken ct)
     Node& banner = query.WonGame ? *_gameWonUI : *_gameLostUI;
     Node& continueButton = _resultsContinueButton->GetNode();
     banner.SetActive(true);
-    _lossTitle->Set(query.LossTitle);
+    banner.FindBelow("Title")->Get<Text>()->Set(query.Title);
     _outcome->Set(query.Outcome);
-    _knockOuts->Set(query.KnockOuts == 0   ? ""
-                    : query.KnockOuts == 1 ? "You knocked out 1 rival!"
-                                           : fmt::format("You knocked out {} rivals!", query.KnockOuts));
-    _starNote->Set(query.Stars == 0   ? ""
-                   : query.Stars == 1 ? "+1 star for your star pass"
-                                      : fmt::format("+{} stars for your star pass", query.Stars));
+    _prize->Set(query.Prize);
     AnnounceNextArena();
     _gameplayUI->SetActive(false);
     _scoreBoardUI->SetActive(true);

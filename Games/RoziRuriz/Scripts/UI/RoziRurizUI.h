@@ -86,12 +86,9 @@ private:
     Ref<Shared::BoostButton> _boostCountdown;
     Ref<Node> _gameWonUI;
     Ref<Node> _gameLostUI;
-    Ref<Text> _lossTitle;
     Ref<Text> _outcome;
-    Ref<Text> _knockOuts;
-    Ref<Text> _starNote;
+    Ref<Text> _prize;
     Ref<Text> _arenaNumber;
-    Ref<Image> _roundProgress;
     Ref<Text> _arenaName;
     Ref<Text> _arenaPromise;
     Ref<Text> _nextArena;
