@@ -85,6 +85,8 @@ TEST(RoziRurizMatch, EachWinLeavesACupAndALossTakesNoneAway)
     EXPECT_EQ(sign(), "Your cups go here");
     DefeatRival(game);
     DefeatRival(game);
+    game.AwaitShown(Roller::ContinueButton);
+    EXPECT_EQ(game.TextOf("RoziRurizUI/Title"), "Grand champion!") << "the only arena is also the last";
     game.LeaveResults();
     game.Advance(2);
     EXPECT_EQ(sign(), "Won this visit: 1");

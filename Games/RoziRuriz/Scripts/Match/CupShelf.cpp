@@ -55,7 +55,13 @@ void CupShelf::CountWin(bool isFinale)
 
 void CupShelf::ReceiveCup(Vector3 from)
 {
+    const bool hadPrize = _finalePrize->IsSelfActive();
     ShowWins();
+    if (!hadPrize && _finalePrize->IsSelfActive())
+    {
+        // The node is in the middle of the arena, so the prize comes flying from there.
+        ScaleTo(*_finalePrize, 1, FlightSeconds).From(0);
+    }
     // On a full shelf, the last cup is exchanged.
     Node& cup = *_cups[std::min(static_cast<std::size_t>(GetWins().Matches), _cups.size()) - 1];
     const Vector3 place = cup.LocalPosition();
