@@ -4,8 +4,8 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-PASTIME("RiviRuzozu", {"collect-metal", 25}, {"collect-wood", 40}, {"complete-levels", 0.53},
-        {"destroy-enemy-raft", 1.3})
+PASTIME("RiviRuzozu", {"collect-metal", 32}, {"collect-wood", 64}, {"complete-levels", 0.97},
+        {"destroy-enemy-raft", 1.9})
 {
     return [&player, skipper = Skipper{player}]() mutable
     {
