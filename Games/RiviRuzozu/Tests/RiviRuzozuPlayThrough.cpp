@@ -10,11 +10,16 @@ using RiviRuzozu::Skipper;
 
 namespace
 {
-void Win(Skipper& skipper, int wantedCannons)
+void Win(Player& player, Skipper& skipper, int wantedCannons)
 {
-    if (!skipper.PlayLevel(wantedCannons))
+    for (int losses = 0; !skipper.PlayLevel(wantedCannons); ++losses)
     {
-        throw PlayerError("He has sunk in a level that everybody wins.");
+        if (losses == 2)
+        {
+            throw PlayerError("He has sunk three times in a level that everybody wins.");
+        }
+        player.Tap(Skipper::TryAgain);
+        skipper.AwaitLevel();
     }
 }
 }
@@ -24,7 +29,7 @@ PLAY_THROUGH("RiviRuzozu")
     Skipper skipper{player};
     skipper.AwaitLevel();
     player.Advance(2);
-    Win(skipper, 1);
+    Win(player, skipper, 1);
     skipper.Continue();
 
     skipper.Gather(ResourceType::Wood, [] { return Skipper::Raft()->CurrentSize() > 4; });
@@ -32,15 +37,20 @@ PLAY_THROUGH("RiviRuzozu")
     player.Await([&] { return player.IsShown("RiviRuzozuUpgradeUIRoot/Fire/_boostTokenUseIcon"); }, "he has tokens", 0);
     player.Tap(Skipper::FireBoost);
     player.Await([&] { return player.IsShown("RiviRuzozuUpgradeUIRoot/Fire/_loadingIndicator"); }, "the boost runs");
-    Win(skipper, 2);
+    Win(player, skipper, 2);
     player.Advance(1.5);
     Shared::WatchRewardedAd(player, Skipper::DoubleStars);
     skipper.AwaitLevel();
 
-    Win(skipper, 2);
-    skipper.Continue();
-    Win(skipper, 2);
-    skipper.Continue();
+    for (int level = 3; level <= 4; ++level)
+    {
+        // A barge waits for those who come unprepared.
+        const int size = Skipper::Raft()->CurrentSize();
+        skipper.Gather(ResourceType::Wood, [size] { return Skipper::Raft()->CurrentSize() > size + 2; });
+        skipper.Gather(ResourceType::Metal, [] { return Skipper::Raft()->CannonCount() > 2; });
+        Win(player, skipper, 3);
+        skipper.Continue();
+    }
 
     skipper.Surrender();
     player.Advance(1.5);
