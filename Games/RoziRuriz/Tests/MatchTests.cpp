@@ -152,6 +152,12 @@ TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
              game.Advance(3.6);
              game.Steer(0, 1); // to where the floe has been
          }},
+        {"The red ice sank beneath you", R"("ROO", ".|.", ".s.")", 0.1f,
+         [](ArenaTest& game)
+         {
+             game.Advance(1.2);
+             game.Steer(0, 1); // onto the lava, from which he is thrown back
+         }},
     };
     for (const auto& c : cases)
     {

@@ -60,6 +60,7 @@ Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationTok
     }
     _dismount = LocalMoveTo(_characterVisual->CharacterContainer(), Vector3(0), hasCrossed ? 0.2 : 0.6);
     _onRoad = false;
+    _hasLostFloe = !IsOverGround(); // the shore may have sunk during the ride
     if (_isNPC)
     {
         StartCharacter();
