@@ -2,6 +2,7 @@
 #include "Engine/Testing/CheckRobustness.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomersController.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -150,4 +151,18 @@ TEST(RestaurantTutorial, LeavesThePlayerTheJoystickWhereTheNextGoalIsInSight)
     test.Steer(0, -1);
     test.Advance(0.5);
     EXPECT_GT(glm::distance(before, Application::GameService<PlayerController>().PlayerPosition()), 1);
+}
+
+TEST(RestaurantGrowth, ShowsEachNewPlaceAndTheWayOnceItCanBePaid)
+{
+    RestaurantTest test{BuiltUp(9, 1) + R"(, "GameCurrency": 1300)"};
+    const auto& arrow = *Place("Table 10").Get<Shared::WaypointGuideTarget>();
+    test.Await([&] { return arrow.IsWaypointActive().Get() && test.Owner.Instruction().empty(); },
+               "the arrow outlasts the words", 20);
+    test.PutPlayerAt(Place("Table 10"));
+    test.Await([&] { return test.Owner.Instruction().contains("get 1800"); }, "the next table is shown", 10);
+    EXPECT_TRUE(SavedLevel().IsUnlocked("Table 10"));
+    EXPECT_FALSE(arrow.IsWaypointActive().Get());
+    test.Advance(6);
+    EXPECT_EQ(test.Owner.Instruction(), "") << "he cannot pay it yet";
 }
