@@ -78,10 +78,12 @@ Task<> GrowthGuide::Introduce(std::string id, CancellationToken ct)
 {
     _introduced.insert(id);
     Shared::WaypointGuideTarget& square = *_guide.Places()->GetTutorialFor(id);
-    _guide.Say(fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", _unlocks.LeftToPay(id)));
+    _guide.Say(_unlocks.CanPay(id)
+                   ? InvitationTo(id)
+                   : fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", _unlocks.LeftToPay(id)));
     const auto waypoint = _guide.PointAt(square);
-    co_await _guide.LookAt(square.GetNode(), Look, ct);
-    co_await Delay(SecondsToRead - Look.Stay);
+    _guide.LookAt(square.GetNode(), Look, ct).Forget();
+    co_await Delay(SecondsToRead);
     _guide.HideText();
 }
 
