@@ -15,7 +15,7 @@
 #include "Games/RovivOvoduze/Scripts/Offers/PremiumCurrencyConversionController.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileTraffic.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
-#include "Games/RovivOvoduze/Scripts/Restaurant/AdBreaks.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/RestaurantSounds.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
@@ -92,8 +92,8 @@ void RovivOvoduzeContext::InstallContextBindings(Container& container)
     BindConfigurations(container);
     BindEach<RestaurantRecord, TimeScaleController, RestaurantSounds, RovivOvoduzeAnalyticsController>(container);
     BindEach<PlayerController, CustomersController, TableController, MealsController, WorkerController>(container);
-    BindEach<EconomyAndGameplayMegaController, SalesController, PileTraffic, UnlocksController, PadPayments, AdBreaks>(
-        container);
+    BindEach<EconomyAndGameplayMegaController, SalesController, PileTraffic, UnlocksController, PadPayments,
+             BreaksController>(container);
     BindEach<UpgradeController, UpgradeShopController, BoostsController, PowerupsController, NoAdsController>(
         container);
     BindEach<UnlockStarsController, MilestoneController, PremiumCurrencyConversionController>(container);

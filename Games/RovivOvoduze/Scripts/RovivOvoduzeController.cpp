@@ -10,7 +10,7 @@
 #include "Games/RovivOvoduze/Scripts/Economy/EconomyAndGameplayMegaController.h"
 #include "Games/RovivOvoduze/Scripts/Offers/PremiumCurrencyConversionController.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
-#include "Games/RovivOvoduze/Scripts/Restaurant/AdBreaks.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"

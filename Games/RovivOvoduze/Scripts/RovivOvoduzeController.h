@@ -23,7 +23,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RovivOvoduze
 {
-class AdBreaks;
+class BreaksController;
 class CustomersController;
 class EconomyAndGameplayMegaController;
 class GrowthGuide;
@@ -68,7 +68,7 @@ public:
         Shared::IUniversalMetaController& Meta;
         TutorialGuide& Guide;
         Application::IInterstitialAdsController& Interstitials;
-        AdBreaks& Breaks;
+        BreaksController& Breaks;
         GrowthGuide& Growth;
     };
 

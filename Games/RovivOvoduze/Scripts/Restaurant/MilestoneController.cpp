@@ -1,6 +1,6 @@
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 
-#include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -21,8 +21,8 @@ Task<> UnlockStarsController::Give(int amount, std::string source, CancellationT
 }
 
 MilestoneController::MilestoneController(UnlockStarsController& stars, Shared::IUniversalMetaController& meta,
-                                         TimeScaleController& timeScale, PlayerController& player)
-    : _stars(stars), _meta(meta), _timeScale(timeScale), _player(player)
+                                         TimeScaleController& timeScale, BreaksController& breaks)
+    : _stars(stars), _meta(meta), _timeScale(timeScale), _breaks(breaks)
 {
 }
 
@@ -41,7 +41,7 @@ Task<> MilestoneController::UnlockStarsGiven(int amount, std::string source, Can
     _isBusy.Set(true);
     const Utils::Scope busy{[this] { _isBusy.Set(false); }};
     _meta.GainStarPassPoints(amount, source, nullptr, ct).Forget();
-    if (_player.HasStopped())
+    if (_breaks.IsNow())
     {
         const auto pause = _timeScale.PauseForScope();
         co_await _meta.HandleAnyPendingProcess(ct);

@@ -15,7 +15,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RovivOvoduze
 {
-class PlayerController;
+class BreaksController;
 class RestaurantRecord;
 class TimeScaleController;
 
@@ -44,13 +44,13 @@ private:
     std::vector<IUnlockStarsListener*> _listeners;
 };
 
-// Adds the stars to the star pass, and pauses the restaurant while the meta layer shows what waits for the player. A
-// window would take the finger that steers off the joystick, so a player on the way sees it with a later star.
+// Adds the stars to the star pass, and pauses the restaurant while the meta layer shows what waits for the player. If
+// there is no break, that comes with a later star: a window takes the finger that steers off the joystick.
 class MilestoneController final : public Service, public IUnlockStarsListener, public IInitializable, public IDisposable
 {
 public:
     MilestoneController(UnlockStarsController& stars, Shared::IUniversalMetaController& meta,
-                        TimeScaleController& timeScale, PlayerController& player);
+                        TimeScaleController& timeScale, BreaksController& breaks);
 
     void Initialize() override;
     void Dispose() override;
@@ -62,7 +62,7 @@ private:
     UnlockStarsController& _stars;
     Shared::IUniversalMetaController& _meta;
     TimeScaleController& _timeScale;
-    PlayerController& _player;
+    BreaksController& _breaks;
     Property<bool> _isBusy;
 };
 }

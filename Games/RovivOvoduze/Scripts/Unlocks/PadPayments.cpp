@@ -9,7 +9,7 @@
 #include "Games/RovivOvoduze/Scripts/Analytics/RovivOvoduzeAnalyticsController.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
-#include "Games/RovivOvoduze/Scripts/Restaurant/AdBreaks.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/RestaurantSounds.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
@@ -39,7 +39,7 @@ constexpr double SecondsBeforeUnlockAnimation = 0.25;
 
 PadPayments::PadPayments(RestaurantRecord& record, UnlocksController& unlocks, UnlockStarsController& stars,
                          PlayerController& player, TableController& tables, RovivOvoduzeOverlayController& overlay,
-                         IInterstitialAdsController& interstitials, AdBreaks& breaks, RestaurantSounds& sounds,
+                         IInterstitialAdsController& interstitials, BreaksController& breaks, RestaurantSounds& sounds,
                          RovivOvoduzeAnalyticsController& analytics)
     : _record(record),
       _unlocks(unlocks),

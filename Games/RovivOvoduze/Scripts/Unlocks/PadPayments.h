@@ -13,7 +13,7 @@ class IInterstitialAdsController;
 
 namespace Corvalenta::RovivOvoduze
 {
-class AdBreaks;
+class BreaksController;
 class PlayerController;
 class RestaurantRecord;
 class RestaurantSounds;
@@ -31,8 +31,8 @@ class PadPayments final : public Service
 public:
     PadPayments(RestaurantRecord& record, UnlocksController& unlocks, UnlockStarsController& stars,
                 PlayerController& player, TableController& tables, RovivOvoduzeOverlayController& overlay,
-                Application::IInterstitialAdsController& interstitials, AdBreaks& breaks, RestaurantSounds& sounds,
-                RovivOvoduzeAnalyticsController& analytics);
+                Application::IInterstitialAdsController& interstitials, BreaksController& breaks,
+                RestaurantSounds& sounds, RovivOvoduzeAnalyticsController& analytics);
 
     void Setup(CancellationToken run);
     bool IsHandlingUpgradeOrUnlock() const { return _purchasesBeingHandled > 0; }
@@ -54,7 +54,7 @@ private:
     TableController& _tables;
     RovivOvoduzeOverlayController& _overlay;
     Application::IInterstitialAdsController& _interstitials;
-    AdBreaks& _breaks;
+    BreaksController& _breaks;
     RestaurantSounds& _sounds;
     RovivOvoduzeAnalyticsController& _analytics;
     std::set<const UnlockBehaviour*> _busyPads;

@@ -1,4 +1,4 @@
-#include "Games/RovivOvoduze/Scripts/Restaurant/AdBreaks.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/Time/ITimeController.h"
@@ -12,13 +12,13 @@ namespace Corvalenta::RovivOvoduze
 {
 using namespace Application;
 
-AdBreaks::AdBreaks(PlayerController& player, IInterstitialAdsController& interstitials, IUIController& ui,
-                   ITimeController& time)
+BreaksController::BreaksController(PlayerController& player, IInterstitialAdsController& interstitials,
+                                   IUIController& ui, ITimeController& time)
     : _interstitials(interstitials), _ui(ui), _time(time), _player(player)
 {
 }
 
-Task<> AdBreaks::Keep(CancellationToken run)
+Task<> BreaksController::Keep(CancellationToken run)
 {
     _ui.HasBlockingUIRoots().Subscribe(run, [this] { _lastWindow = _time.UtcNow(); });
     while (true)
@@ -31,7 +31,7 @@ Task<> AdBreaks::Keep(CancellationToken run)
     }
 }
 
-bool AdBreaks::IsNow() const
+bool BreaksController::IsNow() const
 {
     constexpr double secondsBetweenWindows = 60;
     return _player.HasStopped() && !_ui.HasBlockingUIRoots() &&

@@ -16,15 +16,15 @@ namespace Corvalenta::RovivOvoduze
 {
 class PlayerController;
 
-// Knows when an interstitial advertisement disturbs least: while the player stands, and a minute after any other
+// Knows when an offer or an advertisement disturbs least: while the player stands, and a minute after any other
 // window.
-class AdBreaks final : public Service
+class BreaksController final : public Service
 {
 public:
-    AdBreaks(PlayerController& player, Application::IInterstitialAdsController& interstitials,
-             Application::IUIController& ui, Application::ITimeController& time);
+    BreaksController(PlayerController& player, Application::IInterstitialAdsController& interstitials,
+                     Application::IUIController& ui, Application::ITimeController& time);
 
-    // Keeps advertisements away at all other times, until `run` ends.
+    // Keeps interstitial advertisements away at all other times, until `run` ends.
     Task<> Keep(CancellationToken run);
     bool IsNow() const;
 
