@@ -163,6 +163,10 @@ TEST(RiviRuzozuRaft, TellsThePlayerForAMomentThatItIsFull)
         EXPECT_TRUE(isTold()) << "scrap has taken the last place, or somebody finds none";
         game.Advance(2);
         EXPECT_FALSE(isTold());
+        game.Spawn(Character, game.AtStart);
+        game.Advance(1);
+        EXPECT_FALSE(isTold()) << "he has just read it";
+        game.Advance(20);
     }
 }
 
@@ -246,7 +250,7 @@ TEST(RiviRuzozuRaft, AnArrowLeadsToScrapUntilTheLostCannonIsReplaced)
     LagoonTest game{{.Player = R"("Size": 3, "CharacterIndexes": [0], "CannonIndexes": [1, 2])"}};
     game.Spawn(Metal, {9, 30});
     game.Spawn(Metal, {0, 25});
-    game.Spawn(Wood, {0, 28});
+    game.Spawn(Wood, {0, 36});
     game.Hit(*game.Raft(), 1);
     game.Advance(0.1);
     EXPECT_FALSE(FindNode("ScrapArrow"));
@@ -254,6 +258,13 @@ TEST(RiviRuzozuRaft, AnArrowLeadsToScrapUntilTheLostCannonIsReplaced)
     game.Hit(*game.Raft(), 2);
     game.Advance(0.1);
     EXPECT_LT(glm::distance(FindNode("ScrapArrow/_arrow")->Rotation() * Axis::Forward, -Axis::Forward), 0.01f);
+
+    game.Give(Metal);
+    game.Give(Character);
+    game.Advance(0.1);
+    EXPECT_LT(glm::distance(FindNode("ScrapArrow/_arrow")->Rotation() * Axis::Forward, Axis::Forward), 0.01f)
+        << "the raft is full, so he needs logs first";
+
     game.Give(Metal, 9);
     game.Advance(0.1);
     EXPECT_FALSE(FindNode("ScrapArrow"));

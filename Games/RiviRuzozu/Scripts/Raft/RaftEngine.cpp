@@ -5,6 +5,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftDrive.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
@@ -92,8 +93,11 @@ Utils::Scope RaftEngine::ApplyFollowCamera(IRaft& raft, Shared::ICameraControlle
 
 void RaftEngine::ShowFullSign(IRaft& raft, std::function<bool()> isTrue)
 {
-    if (!_sign && _director->LiveCamera() == _followCamera.Get() && !_director->IsBlending())
+    constexpr double secondsBetweenSigns = 20;
+    const bool isNew = GetClock().Now() >= _lastFullSign + secondsBetweenSigns;
+    if (isNew && !_sign && _director->LiveCamera() == _followCamera.Get() && !_director->IsBlending())
     {
+        _lastFullSign = GetClock().Now();
         _sign = _fullSignPrefab.Instantiate(raft.Center());
         KeepWhile(std::move(isTrue), _sign).Forget();
     }

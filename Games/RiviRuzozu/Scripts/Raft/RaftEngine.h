@@ -9,6 +9,7 @@
 #include "Utils/Scope.h"
 
 #include <functional>
+#include <limits>
 #include <optional>
 
 namespace Corvalenta
@@ -43,9 +44,9 @@ public:
     static void SetRaftDirection(IRaft& raft, std::optional<Vector2> direction);
     // Follows the raft until the returned scope ends. The camera moves back as the raft grows.
     Utils::Scope ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras);
-    // `ShowFullSign` tells the player why his raft pushes under what it touches, unless he reads something else or the
-    // camera is on its way to the raft. `ShowUnarmedSign` takes the place of that sign, and an arrow leads to scrap.
-    // Each vanishes as soon as `isTrue` returns false.
+    // `ShowFullSign` tells the player why his raft pushes under what it touches, unless he reads something else, has
+    // just read it, or the camera is on its way to the raft. `ShowUnarmedSign` takes the place of that sign, and an
+    // arrow leads to scrap. Each vanishes as soon as `isTrue` returns false.
     void ShowFullSign(IRaft& raft, std::function<bool()> isTrue);
     void ShowUnarmedSign(IRaft& raft, const std::function<bool()>& isTrue);
     // The raft of the last `ApplyFollowCamera`.
@@ -68,5 +69,6 @@ private:
     TweenSlot _currentFollowCameraTween;
     Ref<IRaft> _followedRaft;
     Ref<Node> _sign; // the text at the raft; there is never more than one
+    double _lastFullSign = -std::numeric_limits<double>::infinity(); // time at which the sign was last shown
 };
 }

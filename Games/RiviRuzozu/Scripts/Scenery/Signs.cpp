@@ -54,7 +54,7 @@ private:
 
 COMPONENT(Lesson, Component, _sight, _sightBehind)
 
-// An arrow at the raft that points to the nearest scrap.
+// An arrow at the raft that points to the nearest scrap, or log if there is no room for scrap.
 class ScrapArrow final : public Component
 {
 public:
@@ -62,8 +62,12 @@ public:
 
     void OnUpdate() override
     {
-        const std::optional<Vector3> way = WayToScrap();
+        const auto* const rafts = FindInSceneRoots<RaftEngine>(Search::Active);
+        const IRaft* const raft = rafts ? rafts->FollowedRaft() : nullptr;
+        const ResourceType wanted = raft && raft->IsFull() ? ResourceType::Wood : ResourceType::Metal;
+        const std::optional<Vector3> way = WayTo(wanted);
         _arrow->SetActive(way.has_value());
+        _scrap->SetActive(wanted == ResourceType::Metal);
         if (way)
         {
             _arrow->SetRotation(LookRotation(*way));
@@ -71,14 +75,14 @@ public:
     }
 
 private:
-    std::optional<Vector3> WayToScrap() const
+    std::optional<Vector3> WayTo(ResourceType wanted) const
     {
         std::optional<Vector3> shortest;
         const auto* const sea = FindInSceneRoots<ResourceEngine>(Search::Active);
         for (const Node* const child : sea ? sea->GetNode().Children() : std::span<Node* const>{})
         {
             const IResource* const thing = child->Get<IResource>();
-            if (!thing || thing->GetResourceType() != ResourceType::Metal || thing->IsCollected())
+            if (!thing || thing->GetResourceType() != wanted || thing->IsCollected())
             {
                 continue;
             }
@@ -92,7 +96,8 @@ private:
     }
 
     Ref<Node> _arrow; // points along its forward axis
+    Ref<Node> _scrap; // a picture of it
 };
 
-COMPONENT(ScrapArrow, Component, _arrow)
+COMPONENT(ScrapArrow, Component, _arrow, _scrap)
 }
