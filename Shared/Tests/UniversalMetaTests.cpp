@@ -286,8 +286,12 @@ TEST(UniversalMetaTutorial, LeadsToTheGamesButtonAndWaitsForTheReturn)
     test.Around().Close.Raise();
     test.Finish(std::move(pass));
     EXPECT_EQ(test.Highlights("return"), 1);
+
+    test.Finish(test.Meta().HandleAnyPendingProcess({}));
+    EXPECT_EQ(test.Highlights("start"), 1) << "whoever comes back may play on";
     test.Tap(GamesButton);
-    EXPECT_THAT(test.Around().Asked, ElementsAre("forced-button", "games", "rating", "organic-button", "games"));
+    EXPECT_THAT(test.Around().Asked,
+                ElementsAre("forced-button", "games", "rating", "rating", "organic-button", "games"));
 }
 
 TEST(UniversalMetaTutorial, NeverWaitsForAButtonThatCannotBePressed)

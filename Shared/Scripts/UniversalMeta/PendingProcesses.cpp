@@ -93,7 +93,8 @@ Task<> PendingProcesses::WaitForPlay()
 
 bool PendingProcesses::IsGameSelectionTutorialDue() const
 {
-    return _gameSelection.IsGameSelectionAvailable() &&
+    // Some games ask in every frame between two matches. Their player could start no other match.
+    return !_hasSeenGames && _gameSelection.IsGameSelectionAvailable() &&
            !(_gameSelection.IsGameSelectionLocked() && _gameSelection.IsPlayingPromotedGame()) &&
            (_gameSelection.ShouldShowForcedSecondGameTutorial() || _gameSelection.ShouldShowGameSelectionTutorial()) &&
            _screen.CanPressGamesButton();
@@ -121,6 +122,7 @@ Task<> PendingProcesses::TryShowGameSelectionTutorial(CancellationToken ct)
     // A player who leaves for another game does not come back. In that case this wait never completes, and ends when
     // the game does.
     co_await WaitUntil([&] { return !isOpen() && !isHighlighted && !_isBeingLeft; });
+    _hasSeenGames = true;
     _analytics.SendHighlightGameSelectionReturn();
 }
 }

@@ -57,5 +57,7 @@ private:
     Application::GameId _gameId;
 
     bool _isBeingLeft = false;
+    // True once the player has been sent to the list of games and has come back.
+    bool _hasSeenGames = false;
 };
 }
