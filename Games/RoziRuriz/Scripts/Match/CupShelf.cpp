@@ -19,7 +19,7 @@ constexpr float CupDistance = 0.27f;
 constexpr float FlightHeight = 0.8f;
 constexpr double FlightSeconds = 1;
 
-// Not saved, so it is empty whenever the program starts.
+// Not saved: the cups are of ice, and melt when the program ends.
 struct Wins final : EngineSystem
 {
     int Matches = 0;
@@ -77,7 +77,7 @@ void CupShelf::ShowWins()
     {
         _cups[place]->SetActive(std::cmp_less(place, wins));
     }
-    _sign->SetText(wins == 0 ? "Your cups go here" : fmt::format("Won this visit: {}", wins));
+    _sign->SetText(wins == 0 ? "Your ice cups go here" : fmt::format("Ice cups until the thaw: {}", wins));
     _finalePrize->SetActive(GetWins().HasWonFinale);
 }
 }

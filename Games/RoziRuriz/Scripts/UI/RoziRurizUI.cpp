@@ -6,6 +6,7 @@
 #include "Engine/Platform/IPlatform.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
+#include "Engine/UI/UISystem.h"
 #include "Engine/UI/UITweens.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 #include "Games/RoziRuriz/Scripts/Level/RoziRurizLevels.h"
@@ -36,6 +37,7 @@ void RoziRurizUIRoot::Init()
     _boostButtonA->Clicked.Subscribe(this, [this] { Handle().Engine->BoostAPressed(); });
     _pauseButton->Clicked.Subscribe(this, &RoziRurizUIRoot::OnPauseButtonPressed);
     _quitButton->Clicked.Subscribe(this, [this] { Handle().Engine->QuitMatch(); });
+    GetInput().FingerBegan.Subscribe(this, &RoziRurizUIRoot::OnFingerBegan);
     _rivalPointer->Setup(*Handle().Engine);
     AnnounceNextArena();
     _menuUI->GetNode().SetActive(true);
@@ -63,7 +65,7 @@ void RoziRurizUIRoot::AnnounceNextArena()
     _arenaNumber->Set(fmt::format("{}: match {} of {}", tour, next.Number, next.Count));
     _arenaName->Set(next.Layout.Name);
     _arenaPromise->Set(next.Layout.Promise);
-    _nextArena->Set("The tour moves on to " + next.Layout.Name);
+    _nextArena->Set((next.Number == 1 ? "A new tour begins at " : "The tour moves on to ") + next.Layout.Name);
 }
 
 void RoziRurizUIRoot::OnPauseButtonPressed()
@@ -75,6 +77,16 @@ void RoziRurizUIRoot::OnPauseButtonPressed()
     }
     _pauseMenu->SetActive(true);
     _pauseMenuScale = ScaleTo(*_pauseMenu, 1, 0.3).From(0);
+}
+
+// Whoever plays on does not want to quit.
+void RoziRurizUIRoot::OnFingerBegan(const Finger& finger)
+{
+    const UIElement* const touched = UISystem::Current().HitTest(finger.Position);
+    if (_pauseMenu->IsSelfActive() && touched && !touched->GetNode().IsBelow(*_gameplayUI))
+    {
+        OnPauseButtonPressed();
+    }
 }
 
 void RoziRurizUIRoot::HandleQuery(const UpdateOpponentCount& query)

@@ -6,6 +6,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Audio/AudioClip.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
@@ -69,6 +70,7 @@ private:
 
     void OnStartButtonPressed();
     void OnPauseButtonPressed();
+    void OnFingerBegan(const Finger& finger);
     void AnnounceNextArena();
     // Takes the place of `last`, because several notices of one kind would cover the fight.
     void ShowNotice(const Template<Node>& look, Ref<Node>& last, const std::string& text, double seconds);
