@@ -124,7 +124,7 @@ ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const st
     if (isWon)
     {
         return {true, isFinale ? "Grand champion!" : "Last one standing!", WonMatch(arena, player.Kills),
-                stars + ", and an ice cup for your pier!"};
+                stars + ", and an ice cup!"};
     }
     return {false, LossTitle(player), ReasonOfLoss(player),
             stars.empty() ? "No cup this time" : stars + ", but no cup this time"};
