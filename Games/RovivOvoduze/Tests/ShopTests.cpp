@@ -4,11 +4,17 @@
 #include "Engine/UI/InputField.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
+#include "Games/RovivOvoduze/Scripts/Boosters/BoosterBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/Economy/EconomyEngine.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/UI/ReserveScreens.h"
 #include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
 #include "Shared/Testing/MetaPlay.h"
+
+#include <array>
+#include <set>
+#include <vector>
 
 using namespace Corvalenta;
 using namespace Corvalenta::RovivOvoduze;
@@ -57,14 +63,56 @@ TEST(RestaurantShop, NoRowSlidesUnderAQuickFingerWhenTheTripleOfferGoes)
     EXPECT_EQ(button.ScreenCenter(), place);
 }
 
+// Touching a power-up starts an advertisement, which nobody wants on his errands.
+TEST(RestaurantShop, PowerupsLieInReachButOffTheUsualWays)
+{
+    RestaurantTest test{BuiltUp(12, 5)};
+    auto& economy = *FindInScenes<EconomyEngine>(Search::Active);
+    std::set<int> touched;
+    std::vector<Vector3> spots;
+    for (int spot = 0; economy.HasBoostLocation(spot); ++spot)
+    {
+        BoosterBehaviour& powerup = economy.SpawnBooster("money_booster", spot);
+        powerup.Touched.Subscribe({}, [&touched, spot] { touched.insert(spot); });
+        spots.push_back(powerup.GetNode().Position());
+    }
+    constexpr std::array errands{"Bin",
+                                 "Burger Machine 1",
+                                 "Burger Machine 3",
+                                 "Burger Machine 4",
+                                 "Cashier Counter",
+                                 "Cashier Counter/_unlockedContent/Cash",
+                                 "Packing Table",
+                                 "Drive Thru Counter",
+                                 "Drive Thru Counter/_unlockedContent/Cash",
+                                 "HR Office",
+                                 "Upgrade Office",
+                                 "Table 2/_unlockedContent/Tips",
+                                 "Table 12/_unlockedContent/Tips"};
+    // The number of errands is a prime, so these rounds lead from each to each.
+    for (std::size_t step = 1; step <= errands.size() / 2; ++step)
+    {
+        for (std::size_t errand = 0; errand < errands.size(); ++errand)
+        {
+            test.FindWayTo(Place(errands.at(errand * step % errands.size())), {.Distance = 1.1f});
+        }
+    }
+    EXPECT_EQ(touched, std::set<int>{});
+    for (const Vector3& spot : spots)
+    {
+        test.FindWayTo(spot);
+    }
+    EXPECT_EQ(touched.size(), spots.size());
+}
+
 TEST(RestaurantShop, APowerupPaysForAnAdvertisementAndABoostOutlastsARestart)
 {
     RestaurantTest test{RushHour()};
-    test.FindWayTo(Vector3(-1.9f, 0, 2.8f), {.Until = [] { return SavedLevel().GameCurrency > 0; }});
+    test.FindWayTo(Vector3(-1.7f, 0, 2.3f), {.Until = [] { return SavedLevel().GameCurrency > 0; }});
     test.Await([&] { return test.CountLogged("sb_booster_collected") == 1; }, "the suitcase has paid", 60);
     EXPECT_EQ(SavedLevel().GameCurrency, 400);
 
-    test.FindWayTo(Vector3(8, 0, 14.4f));
+    test.FindWayTo(Vector3(8.5f, 0, 15));
     test.Await([&] { return test.CountLogged("sb_booster_collected") == 2; }, "the backpack is on", 60);
     test.Return();
     EXPECT_EQ(Application::GameService<PlayerController>().CarryingCapacity(), 18);
