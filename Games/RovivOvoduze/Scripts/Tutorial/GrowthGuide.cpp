@@ -4,7 +4,9 @@
 #include "Engine/Scene/Node.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
+#include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
+#include "Games/RovivOvoduze/Scripts/Tables/TableController.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialEngine.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialGuide.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/PadPayments.h"
@@ -25,15 +27,16 @@ constexpr double SecondsToRead = 4;
 
 const char* InvitationTo(std::string_view id)
 {
-    return id.starts_with("Table")            ? "Create a table!"
-           : id.starts_with("Burger Machine") ? "Create your grill!"
-                                              : "Keep growing your restaurant!!";
+    return id.starts_with("Table")                     ? "Create a table!"
+           : id.starts_with("Burger Machine")          ? "Create your grill!"
+           : id == DudodEvodavConsts::CashierCounterId ? "Upgrade your cashier!"
+                                                       : "Keep growing your restaurant!!";
 }
 }
 
 GrowthGuide::GrowthGuide(TutorialGuide& guide, UnlocksController& unlocks, PadPayments& payments,
-                         MilestoneController& milestones)
-    : _guide(guide), _unlocks(unlocks), _payments(payments), _milestones(milestones)
+                         MilestoneController& milestones, const TableController& tables)
+    : _guide(guide), _unlocks(unlocks), _payments(payments), _milestones(milestones), _tables(tables)
 {
 }
 
@@ -43,8 +46,8 @@ Task<> GrowthGuide::LeadOn(CancellationToken run)
     {
         co_return;
     }
-    _offers = _unlocks.Offers();
-    _unlocks.Updated.Subscribe(run, [this] { _offers = _unlocks.Offers(); });
+    UpdateOffers();
+    _unlocks.Updated.Subscribe(run, [this] { UpdateOffers(); });
     while (true)
     {
         co_await WaitUntil([this] { return IsQuiet() && (FindNewOffer() || FindPayableOffer()); });
@@ -52,21 +55,49 @@ Task<> GrowthGuide::LeadOn(CancellationToken run)
         {
             co_await Introduce(*id, run);
         }
-        else
+        else if (const std::string* const payable = FindPayableOffer())
         {
-            co_await LeadTo(*FindPayableOffer(), run);
+            co_await LeadTo(*payable, run);
         }
     }
 }
 
+void GrowthGuide::UpdateOffers()
+{
+    _offers = _unlocks.Offers();
+    if (_unlocks.OffersUpgrade(DudodEvodavConsts::CashierCounterId))
+    {
+        _offers.insert(_offers.begin(), DudodEvodavConsts::CashierCounterId);
+    }
+}
+
+bool GrowthGuide::IsWorthwhile(const std::string& id) const
+{
+    const bool needsCashier = _unlocks.OffersUpgrade(DudodEvodavConsts::CashierCounterId) &&
+                              2 * std::ssize(_tables.AvailableTables()) >= _tables.UnlockedTableCount();
+    if (id == DudodEvodavConsts::CashierCounterId)
+    {
+        return needsCashier;
+    }
+    return !needsCashier || !id.starts_with("Table");
+}
+
+Shared::WaypointGuideTarget& GrowthGuide::SquareOf(const std::string& id) const
+{
+    const TutorialEngine& places = *_guide.Places();
+    return id == DudodEvodavConsts::CashierCounterId ? *places.CounterUpgrade : *places.GetTutorialFor(id);
+}
+
 const std::string* GrowthGuide::FindNewOffer() const
 {
-    return Utils::FirstAsOption(_offers, [this](const std::string& id) { return !_introduced.contains(id); });
+    return Utils::FirstAsOption(_offers, [this](const std::string& id)
+                                { return !_introduced.contains(id) && IsWorthwhile(id); });
 }
 
 const std::string* GrowthGuide::FindPayableOffer() const
 {
-    return Utils::FirstAsOption(_offers, [this](const std::string& id) { return _unlocks.CanPay(id); });
+    return Utils::FirstAsOption(_offers,
+                                [this](const std::string& id) { return _unlocks.CanPay(id) && IsWorthwhile(id); });
 }
 
 bool GrowthGuide::IsQuiet() const
@@ -77,7 +108,7 @@ bool GrowthGuide::IsQuiet() const
 Task<> GrowthGuide::Introduce(std::string id, CancellationToken ct)
 {
     _introduced.insert(id);
-    Shared::WaypointGuideTarget& square = *_guide.Places()->GetTutorialFor(id);
+    Shared::WaypointGuideTarget& square = SquareOf(id);
     _guide.Say(_unlocks.CanPay(id)
                    ? InvitationTo(id)
                    : fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", _unlocks.LeftToPay(id)));
@@ -90,9 +121,9 @@ Task<> GrowthGuide::Introduce(std::string id, CancellationToken ct)
 Task<> GrowthGuide::LeadTo(std::string id, CancellationToken ct)
 {
     const auto isOver = [&]
-    { return _payments.IsHandlingUpgradeOrUnlock() || !_unlocks.CanPay(id) || FindNewOffer() != nullptr; };
+    { return _payments.IsHandlingUpgradeOrUnlock() || !_unlocks.CanPay(id) || !IsWorthwhile(id) || FindNewOffer(); };
     _guide.Say(InvitationTo(id));
-    const auto waypoint = _guide.PointAt(*_guide.Places()->GetTutorialFor(id));
+    const auto waypoint = _guide.PointAt(SquareOf(id));
     co_await Race(WaitUntil(isOver), Delay(SecondsToRead));
     _guide.HideText();
     co_await WaitUntil(isOver);

@@ -55,6 +55,13 @@ std::vector<std::string> UnlocksController::Offers() const
     return offers;
 }
 
+bool UnlocksController::OffersUpgrade(const std::string& id) const
+{
+    const UnlockAndLevel* const saved = _record.Level().FindUnlock(id);
+    return saved && _chart && _costs && saved->UpgradeLevel < _costs->MaximumLevelFor(id) &&
+           _chart->OffersUpgrade(_record.Level(), id, saved->UpgradeLevel);
+}
+
 void UnlocksController::Unlock(const std::string& id)
 {
     _record.Apply(UnlockItemSaveStateCommand{id});
@@ -110,9 +117,8 @@ void UnlocksController::Show(UnlockeableItemBehaviour& item, bool isCandidate)
     const std::string& name = item.UnlockName();
     const UnlockAndLevel* const saved = _record.Level().FindUnlock(name);
     const int level = saved ? saved->UpgradeLevel : 0;
-    const int maximum = _costs->MaximumLevelFor(name);
-    item.SetUnlocked(level == 0 && (isCandidate || saved),
-                     level < maximum && _chart->OffersUpgrade(_record.Level(), name, level),
-                     {name, level, saved ? saved->SpentCurrency : 0, _costs->NextCostFor(name, level), maximum});
+    item.SetUnlocked(level == 0 && (isCandidate || saved), OffersUpgrade(name),
+                     {name, level, saved ? saved->SpentCurrency : 0, _costs->NextCostFor(name, level),
+                      _costs->MaximumLevelFor(name)});
 }
 }
