@@ -82,19 +82,19 @@ TEST(RoziRurizMatch, EachWinLeavesACupAndALossTakesNoneAway)
     ArenaTest game{{.SavedState = R"("UnlockedGames": ["roziruriz", "examplegame"])", .Assets = TwoRivals}};
     const auto sign = []
     { return FindInScenes<CupShelf>(Search::All)->GetNode().GetBelow<WorldText>(Search::All)->Text(); };
-    EXPECT_EQ(sign(), "Your ice cups go here");
+    EXPECT_EQ(sign(), "Your ice cups");
     DefeatRival(game);
     DefeatRival(game);
     game.AwaitShown(Roller::ContinueButton);
     EXPECT_EQ(game.TextOf("RoziRurizUI/Title"), "Grand champion!") << "the only arena is also the last";
     game.LeaveResults();
     game.Advance(2);
-    EXPECT_EQ(sign(), "Ice cups until the thaw: 1");
+    EXPECT_EQ(sign(), "Ice cups: 1");
     game.StartMatch();
     game.Quit();
     game.LeaveResults();
     game.Advance(2);
-    EXPECT_EQ(sign(), "Ice cups until the thaw: 1");
+    EXPECT_EQ(sign(), "Ice cups: 1");
 
     // Whoever leaves the game at the result finds his cup when he comes back.
     game.StartMatch();
@@ -106,7 +106,7 @@ TEST(RoziRurizMatch, EachWinLeavesACupAndALossTakesNoneAway)
         game.Advance(5);
     }
     game.AwaitShown(Roller::StartButton, 30);
-    EXPECT_EQ(sign(), "Ice cups until the thaw: 2");
+    EXPECT_EQ(sign(), "Ice cups: 2");
 }
 
 TEST(RoziRurizMatch, QuittingIsALossWithoutResultStars)

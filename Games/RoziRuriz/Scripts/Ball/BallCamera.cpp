@@ -41,7 +41,7 @@ void BallCamera::OnUpdate()
         _toLastRival = rival->GetNode().Position() - place;
         _isLastFlight = rival->IsFlying() && _arena->RivalsByDistance().size() == 1;
     }
-    else if (!isOnField || !_arena->MatchOver())
+    else
     {
         _toLastRival = Vector3(0);
         _isLastFlight = false;

@@ -11,8 +11,8 @@ class RoziRurizerEngine;
 
 // Keeps in the picture what can hit the fighter. The node's virtual camera stays behind on the fighter's way to the
 // sea, from where no ball comes, and moves a little further away while the fighter pushes a big ball. The last rivals
-// can be far away, so it then moves towards the nearest of them. It follows the flight of the very last one, and after
-// a win it stays where that one fell.
+// can be far away, so it then moves towards the nearest of them. It follows the flight of the very last one, and then
+// comes back to the winner.
 class BallCamera final : public Component
 {
 public:

@@ -77,7 +77,7 @@ void CupShelf::ShowWins()
     {
         _cups[place]->SetActive(std::cmp_less(place, wins));
     }
-    _sign->SetText(wins == 0 ? "Your ice cups go here" : fmt::format("Ice cups until the thaw: {}", wins));
+    _sign->SetText(wins == 0 ? "Your ice cups" : fmt::format("Ice cups: {}", wins));
     _finalePrize->SetActive(GetWins().HasWonFinale);
 }
 }
