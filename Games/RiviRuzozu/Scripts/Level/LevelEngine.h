@@ -22,8 +22,8 @@ public:
     // The level with this index. After the end of the list it is drawn from the pool; the same index always gives the
     // same level. Null if there are no levels at all.
     const Template<LevelBehaviour>* ChooseLevel(std::uint32_t levelIndex) const;
-    // The first level from this one on that lies in other waters than the level before it. Nothing if there is none
-    // before the end of the list.
+    // The first level from this one on, in the list or from the pool, that lies in other waters than the level before
+    // it. Nothing if it is very far away.
     std::optional<NewWaters> FindNewWaters(int levelIndex) const;
     // Must be called once for each scene.
     void LoadLevel(std::uint32_t levelIndex);
