@@ -16,19 +16,20 @@ namespace Corvalenta::RovivOvoduze
 {
 class PlayerController;
 
-// Knows when an offer or an advertisement disturbs least: while the player stands, and a minute after any other
-// window.
+// Keeps the advertisements that come by themselves to the times when they disturb least: while the player stands, and a
+// minute after any other window. Those that a purchase brings are not held back.
 class BreaksController final : public Service
 {
 public:
     BreaksController(PlayerController& player, Application::IInterstitialAdsController& interstitials,
                      Application::IUIController& ui, Application::ITimeController& time);
 
-    // Keeps interstitial advertisements away at all other times, until `run` ends.
+    // Works until `run` ends.
     Task<> Keep(CancellationToken run);
-    bool IsNow() const;
 
 private:
+    bool IsNow() const;
+
     Application::IInterstitialAdsController& _interstitials;
     Application::IUIController& _ui;
     Application::ITimeController& _time;

@@ -1,6 +1,5 @@
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 
-#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -21,8 +20,8 @@ Task<> UnlockStarsController::Give(int amount, std::string source, CancellationT
 }
 
 MilestoneController::MilestoneController(UnlockStarsController& stars, Shared::IUniversalMetaController& meta,
-                                         TimeScaleController& timeScale, BreaksController& breaks)
-    : _stars(stars), _meta(meta), _timeScale(timeScale), _breaks(breaks)
+                                         TimeScaleController& timeScale)
+    : _stars(stars), _meta(meta), _timeScale(timeScale)
 {
 }
 
@@ -41,10 +40,7 @@ Task<> MilestoneController::UnlockStarsGiven(int amount, std::string source, Can
     _isBusy.Set(true);
     const Utils::Scope busy{[this] { _isBusy.Set(false); }};
     _meta.GainStarPassPoints(amount, source, nullptr, ct).Forget();
-    if (_breaks.IsNow())
-    {
-        const auto pause = _timeScale.PauseForScope();
-        co_await _meta.HandleAnyPendingProcess(ct);
-    }
+    const auto pause = _timeScale.PauseForScope();
+    co_await _meta.HandleAnyPendingProcess(ct);
 }
 }

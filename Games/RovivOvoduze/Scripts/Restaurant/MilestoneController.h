@@ -15,7 +15,6 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RovivOvoduze
 {
-class BreaksController;
 class RestaurantRecord;
 class TimeScaleController;
 
@@ -44,13 +43,12 @@ private:
     std::vector<IUnlockStarsListener*> _listeners;
 };
 
-// Adds the stars to the star pass, and pauses the restaurant while the meta layer shows what waits for the player. If
-// there is no break, that comes with a later star: a window takes the finger that steers off the joystick.
+// Adds the stars to the star pass, and pauses the restaurant while the meta layer shows what they have unlocked.
 class MilestoneController final : public Service, public IUnlockStarsListener, public IInitializable, public IDisposable
 {
 public:
     MilestoneController(UnlockStarsController& stars, Shared::IUniversalMetaController& meta,
-                        TimeScaleController& timeScale, BreaksController& breaks);
+                        TimeScaleController& timeScale);
 
     void Initialize() override;
     void Dispose() override;
@@ -62,7 +60,6 @@ private:
     UnlockStarsController& _stars;
     Shared::IUniversalMetaController& _meta;
     TimeScaleController& _timeScale;
-    BreaksController& _breaks;
     Property<bool> _isBusy;
 };
 }

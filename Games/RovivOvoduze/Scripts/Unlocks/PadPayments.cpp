@@ -9,7 +9,6 @@
 #include "Games/RovivOvoduze/Scripts/Analytics/RovivOvoduzeAnalyticsController.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
-#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/RestaurantSounds.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
@@ -39,7 +38,7 @@ constexpr double SecondsBeforeUnlockAnimation = 0.25;
 
 PadPayments::PadPayments(RestaurantRecord& record, UnlocksController& unlocks, UnlockStarsController& stars,
                          PlayerController& player, TableController& tables, RovivOvoduzeOverlayController& overlay,
-                         IInterstitialAdsController& interstitials, BreaksController& breaks, RestaurantSounds& sounds,
+                         IInterstitialAdsController& interstitials, RestaurantSounds& sounds,
                          RovivOvoduzeAnalyticsController& analytics)
     : _record(record),
       _unlocks(unlocks),
@@ -48,7 +47,6 @@ PadPayments::PadPayments(RestaurantRecord& record, UnlocksController& unlocks, U
       _tables(tables),
       _overlay(overlay),
       _interstitials(interstitials),
-      _breaks(breaks),
       _sounds(sounds),
       _analytics(analytics)
 {
@@ -74,10 +72,10 @@ Task<> PadPayments::DepositMoney(UnlockBehaviour& pad, CancellationToken ct)
     {
         co_await HandleUnlockOrUpgrade(pad, ct);
         busy.End();
-        co_await TryShowAd(ct);
+        co_await _interstitials.TryShowAdIfRulesAllow(ct);
     }
     busy.End();
-    co_await TryShowAd(ct);
+    co_await _interstitials.TryShowAdIfRulesAllow(ct);
 }
 
 Task<> PadPayments::Pay(UnlockBehaviour& pad, CancellationToken ct)
@@ -140,14 +138,6 @@ void PadPayments::Upgrade(UnlockBehaviour& pad)
     }
     pad.AnimateUpgrade();
     _sounds.Play(&SoundsConfig::UpgradeSound);
-}
-
-Task<> PadPayments::TryShowAd(CancellationToken ct)
-{
-    if (_breaks.IsNow())
-    {
-        co_await _interstitials.TryShowAdIfRulesAllow(ct);
-    }
 }
 
 Task<> PadPayments::Unlock(UnlockBehaviour& pad, CancellationToken ct)

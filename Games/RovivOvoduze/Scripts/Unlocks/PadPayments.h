@@ -13,7 +13,6 @@ class IInterstitialAdsController;
 
 namespace Corvalenta::RovivOvoduze
 {
-class BreaksController;
 class PlayerController;
 class RestaurantRecord;
 class RestaurantSounds;
@@ -31,8 +30,8 @@ class PadPayments final : public Service
 public:
     PadPayments(RestaurantRecord& record, UnlocksController& unlocks, UnlockStarsController& stars,
                 PlayerController& player, TableController& tables, RovivOvoduzeOverlayController& overlay,
-                Application::IInterstitialAdsController& interstitials, BreaksController& breaks,
-                RestaurantSounds& sounds, RovivOvoduzeAnalyticsController& analytics);
+                Application::IInterstitialAdsController& interstitials, RestaurantSounds& sounds,
+                RovivOvoduzeAnalyticsController& analytics);
 
     void Setup(CancellationToken run);
     bool IsHandlingUpgradeOrUnlock() const { return _purchasesBeingHandled > 0; }
@@ -44,7 +43,6 @@ private:
     Task<> HandleUnlockOrUpgrade(UnlockBehaviour& pad, CancellationToken ct);
     Task<> Open(UnlockBehaviour& pad, bool isUpgrade, CancellationToken ct);
     void Upgrade(UnlockBehaviour& pad);
-    Task<> TryShowAd(CancellationToken ct);
     Task<> Unlock(UnlockBehaviour& pad, CancellationToken ct);
 
     RestaurantRecord& _record;
@@ -54,7 +52,6 @@ private:
     TableController& _tables;
     RovivOvoduzeOverlayController& _overlay;
     Application::IInterstitialAdsController& _interstitials;
-    BreaksController& _breaks;
     RestaurantSounds& _sounds;
     RovivOvoduzeAnalyticsController& _analytics;
     std::set<const UnlockBehaviour*> _busyPads;
