@@ -101,11 +101,6 @@ Vector3 PlayerController::PlayerPosition() const
     return _engine->Character().GetNode().Position();
 }
 
-bool PlayerController::IsMoving() const
-{
-    return _engine->Character().IsMoving();
-}
-
 bool PlayerController::HasStopped() const
 {
     return _engine->Character().HasStopped();
