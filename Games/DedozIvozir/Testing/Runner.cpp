@@ -74,10 +74,7 @@ float Runner::ChooseLane(Aim aim, float present)
     const float wrongWall = aim == Aim::Crash ? 1000 : -1000;
     const int level = std::stoi(Giant().GetNode().GetBelow<WorldText>(Search::All)->Text().substr(4));
     const auto valueOf = [&](const CollectableVisual& item)
-    {
-        const bool isWrong = item.GetColor() != PlayColor::NoColor && item.GetColor() != color && !Giant().IsRageOn();
-        return isWrong ? -appetite : appetite;
-    };
+    { return Giant().IsGain(item.GetColor()) ? appetite : -appetite; };
     float best = present;
     float bestWorth = std::numeric_limits<float>::lowest();
     for (int lane = -2; lane <= 2; ++lane)
