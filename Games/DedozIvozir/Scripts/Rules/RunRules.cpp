@@ -292,7 +292,7 @@ Task<bool> RunRules::ReviveAdWatch()
 
 Task<> RunRules::Revive(CancellationToken ct)
 {
-    // Let him lie until the screen has closed: behind it, the player could neither see nor steer him.
+    // Let the giant lie until the screen has closed: behind it, the player could neither see nor steer him.
     co_await _failScreen->WaitUntilHidden(ct);
     _state.IsDead = false;
     _stage.Character->ReviveCharacter(_stage.Config->ReviveImmortalityDuration);
