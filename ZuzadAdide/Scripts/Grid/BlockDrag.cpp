@@ -50,7 +50,6 @@ void BlockDrag::Take(const Finger& finger)
     if (HoldsMovableBlock(cell))
     {
         _lastCell = cell;
-        _pointedCell = cell;
         _hasMoved = false;
         _activeBlock = cell->GetBlock();
         _activeBlock->PlayClip("Block Moving");
@@ -136,7 +135,6 @@ void BlockDrag::EndHighlight()
 
 void BlockDrag::PointAt(Cell* cell)
 {
-    _pointedCell = cell;
     _hasMoved = _hasMoved || _lastCell != cell;
     Block* const block = cell ? cell->GetBlock() : nullptr;
     if (!block || _activeBlock == block)

@@ -42,7 +42,6 @@ private:
 
     Ref<Block> _activeBlock;
     Ref<Cell> _lastCell;    // where the drag began
-    Ref<Cell> _pointedCell; // where the finger is; empty outside the grid
     bool _hasMoved = false; // whether the finger has left the cell where the drag began
     Ref<Block> _lastBlock;  // the highlighted one
 };
