@@ -35,18 +35,6 @@ constexpr float GemsOfWholeCrystal = 12;
 constexpr int GemsOfWholeYard = 10;
 constexpr double SecondsBetweenLooks = 0.5;
 constexpr float DistanceOfArrow = 4; // an arrow to something nearer would only turn wildly
-
-// From the player, over the ground.
-Vector2 WayTo(Vector3 goal)
-{
-    const Vector3 way = goal - PlayerController::Instance()->GetNode().Position();
-    return {way.x, way.z};
-}
-
-bool IsFar(Vector3 goal)
-{
-    return glm::length(WayTo(goal)) > DistanceOfArrow;
-}
 }
 
 void Goals::OnStart()
@@ -161,9 +149,9 @@ const NPC* Goals::NearestMonster() const
 void Goals::PointAt(Vector3 goal, const std::string& text)
 {
     _nextText->Set(text);
-    const Vector2 way = WayTo(goal);
-    _arrow->SetActive(IsFar(goal));
-    _arrow->SetLocalRotation(FromEuler(0, 0, -glm::degrees(std::atan2(way.x, way.y))));
+    const Vector3 way = goal - PlayerController::Instance()->GetNode().Position();
+    _arrow->SetActive(glm::length(Vector2(way.x, way.z)) > DistanceOfArrow);
+    _arrow->SetLocalRotation(FromEuler(0, 0, -glm::degrees(std::atan2(way.x, way.z))));
 }
 
 void Goals::Tell(std::string news)
