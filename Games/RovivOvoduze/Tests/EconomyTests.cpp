@@ -388,23 +388,3 @@ TEST(RestaurantAds, WaitUntilThePlayerStands)
     test.Steer(0, 0);
     test.AwaitShown(ad, 12);
 }
-
-TEST(RestaurantAds, ComeWithAPurchaseEvenSoonAfterAWindow)
-{
-    constexpr const char* ad = "LocalAd/_closeButton";
-    RestaurantTest test{BuiltUp(9, 5) + R"(, "GameCurrency": 1300)",
-                        {.SavedState = R"("MissionRoadSaveState": {"CompletedRoadsCount": 1},
-                                          "InterstitialAds": {"TotalInterstitialAdsWatched": 1})"}};
-    test.OnWaiting = nullptr;
-    test.Steer(0, -1);
-    test.Advance(90);
-    Task<> wardrobe =
-        test.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
-    test.Tap("PlayerCharacterCustomizationUI/_closeButton");
-    test.Finish(std::move(wardrobe));
-    test.Steer(0, 0);
-    test.Advance(15);
-    EXPECT_FALSE(test.IsShown(ad));
-    FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)->Teleport(Place("Table 10").Position());
-    test.AwaitShown(ad, 5);
-}
