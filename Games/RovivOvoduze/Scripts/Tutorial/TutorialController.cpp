@@ -33,9 +33,8 @@ using namespace Application;
 namespace
 {
 constexpr ZoomTimes UnlockZoom{0.05, 1.5, 0.5};
-// Between the cashier's arrival, the window with the free boost tokens, and the dark screen that shows what to spend
-// one on, the player is left to work for so long.
-constexpr double SecondsBetweenInterruptions = 15;
+// Between the cashier's arrival and the window with the free boost tokens, the player is left to work for so long.
+constexpr double SecondsToWorkBeforeBoosts = 15;
 constexpr const char* BoostMovementSpeedButtonId = "RovivOvoduzeBoostButtonMV";
 }
 
@@ -45,7 +44,7 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
 {
     if (IsUnlocked(DudodEvodavConsts::FirstCleaningFlagId))
     {
-        co_await ShowBoostButtonTutorial(0, ct);
+        co_await ShowBoostButtonTutorial(ct);
     }
     if (!_services.Guide.Places() ||
         (IsUnlocked(DudodEvodavConsts::ThirdTableId) && _services.Record.Level().HasSoldBurgerBox))
@@ -57,10 +56,10 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await WaitForStars(ct);
     if (!_services.BoostTokens.HasReceivedFreeTutorialTokens())
     {
-        co_await Race(AwaitBreak(SecondsBetweenInterruptions, ct), ShowWork(false));
+        co_await Race(AwaitBreak(SecondsToWorkBeforeBoosts, ct), ShowWork(false));
         _services.Guide.HideText();
     }
-    co_await ShowBoostButtonTutorial(SecondsBetweenInterruptions, ct);
+    co_await ShowBoostButtonTutorial(ct);
     co_await EarnAndUnlock(DudodEvodavConsts::SecondTableId, "Create a table!", ct);
     co_await ShowOffices(ct);
     co_await EarnAndUnlock(DudodEvodavConsts::DriveThruCounterId, "Open Drive Thru!", ct);
@@ -110,7 +109,7 @@ Task<> TutorialController::ShowOffices(CancellationToken ct)
     }
 }
 
-Task<> TutorialController::ShowBoostButtonTutorial(double secondsToFindIt, CancellationToken ct)
+Task<> TutorialController::ShowBoostButtonTutorial(CancellationToken ct)
 {
     const auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
     if (_services.BoostTokens.HasReceivedFreeTutorialTokens() ||
@@ -120,14 +119,9 @@ Task<> TutorialController::ShowBoostButtonTutorial(double secondsToFindIt, Cance
     }
     _services.Overlay.SetForcedBoost(true);
     _services.Overlay.ShowBoosts();
-    const auto isUsed = [this, before = _services.BoostTokens.TokensCount().Get()]
-    { return _services.BoostTokens.TokensCount().Get() < before; };
-    co_await Race(WaitUntil(isUsed), AwaitBreak(secondsToFindIt, ct), ShowWork(true));
-    if (!isUsed())
-    {
-        const auto highlight = HighlightElement(BoostMovementSpeedButtonId, ct);
-        co_await WaitUntil(isUsed);
-    }
+    const auto highlight = HighlightElement(BoostMovementSpeedButtonId, ct);
+    co_await First(_services.BoostTokens.TokensCount(),
+                   [before = _services.BoostTokens.TokensCount().Get()](int now) { return now < before; });
     _services.Overlay.SetForcedBoost(false);
     _services.Analytics.SendBoostButtonTutorial();
 }

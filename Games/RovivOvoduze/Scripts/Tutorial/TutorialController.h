@@ -87,10 +87,8 @@ private:
     bool IsUnlocked(std::string_view id) const;
     Task<> ShowFirstUnlocks(CancellationToken ct);
     Task<> ShowOffices(CancellationToken ct);
-    // The screen goes dark around the button only if the player has not found it by then.
-    Task<> ShowBoostButtonTutorial(double secondsToFindIt, CancellationToken ct);
-    // Waits that long, and then until the player stands: a window or a dark screen takes a steering finger off the
-    // joystick.
+    Task<> ShowBoostButtonTutorial(CancellationToken ct);
+    // Waits that long, and then until the player stands: a window takes a steering finger off the joystick.
     Task<> AwaitBreak(double seconds, CancellationToken ct);
     // Leads the player to the item and waits until it has been bought. False if the item is unlocked already, has no
     // waypoint, or costs more than the player has.
