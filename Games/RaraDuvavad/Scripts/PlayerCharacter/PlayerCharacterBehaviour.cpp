@@ -11,7 +11,6 @@
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
-#include "Shared/Scripts/Joystick/Steering.h"
 
 namespace Corvalenta::RaraDuvavad
 {
@@ -70,7 +69,7 @@ void PlayerCharacterBehaviour::SetupAvatar(IAvatarBehaviour* avatar)
 
 void PlayerCharacterBehaviour::Steer(std::optional<Vector2> direction)
 {
-    _direction = direction && Shared::IsSteering(*direction) ? direction : std::nullopt;
+    _direction = direction;
     _isAxeVisible |= direction.has_value();
     UpdateAnimator();
 }
