@@ -23,7 +23,6 @@
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
 #include "Games/RovivOvoduze/Scripts/Tables/MealsController.h"
 #include "Games/RovivOvoduze/Scripts/Tables/TableController.h"
-#include "Games/RovivOvoduze/Scripts/Tutorial/GrowthGuide.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialController.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialGuide.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/WorkLessons.h"
@@ -97,7 +96,7 @@ void RovivOvoduzeContext::InstallContextBindings(Container& container)
     BindEach<UpgradeController, UpgradeShopController, BoostsController, PowerupsController, NoAdsController>(
         container);
     BindEach<UnlockStarsController, MilestoneController, PremiumCurrencyConversionController>(container);
-    BindEach<RovivOvoduzeOverlayController, TutorialGuide, WorkLessons, TutorialController, GrowthGuide>(container);
+    BindEach<RovivOvoduzeOverlayController, TutorialGuide, WorkLessons, TutorialController>(container);
     container.Bind<RovivOvoduzeController, IGameController>();
     container.Install<RovivOvoduzeCheatsInstaller>();
 }

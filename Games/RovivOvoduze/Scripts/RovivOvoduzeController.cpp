@@ -16,7 +16,6 @@
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
 #include "Games/RovivOvoduze/Scripts/Tables/MealsController.h"
 #include "Games/RovivOvoduze/Scripts/Tables/TableController.h"
-#include "Games/RovivOvoduze/Scripts/Tutorial/GrowthGuide.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialController.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialGuide.h"
 #include "Games/RovivOvoduze/Scripts/UI/RovivOvoduzeOverlayController.h"
@@ -93,13 +92,7 @@ Task<> RovivOvoduzeController::GamePhase(CancellationToken run)
 {
     const auto ads = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
     _services.Breaks.Keep(run).Forget();
-    GuidePlayer(run).Forget();
+    _services.Tutorial.TryShowTutorials(run).Forget();
     co_await _services.Economy.Gameloop(run);
-}
-
-Task<> RovivOvoduzeController::GuidePlayer(CancellationToken run)
-{
-    co_await _services.Tutorial.TryShowTutorials(run);
-    co_await _services.Growth.LeadOn(run);
 }
 }

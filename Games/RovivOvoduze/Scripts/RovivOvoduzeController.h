@@ -26,7 +26,6 @@ namespace Corvalenta::RovivOvoduze
 class BreaksController;
 class CustomersController;
 class EconomyAndGameplayMegaController;
-class GrowthGuide;
 class MealsController;
 class PlayerController;
 class PremiumCurrencyConversionController;
@@ -69,7 +68,6 @@ public:
         TutorialGuide& Guide;
         Application::IInterstitialAdsController& Interstitials;
         BreaksController& Breaks;
-        GrowthGuide& Growth;
     };
 
     explicit RovivOvoduzeController(Services services);
@@ -81,7 +79,6 @@ private:
     Task<> SetUpRestaurant(CancellationToken run);
     Task<> OpenScreens(CancellationToken run);
     Task<> GamePhase(CancellationToken run);
-    Task<> GuidePlayer(CancellationToken run);
 
     Services _services;
 };

@@ -152,27 +152,3 @@ TEST(RestaurantTutorial, LeavesThePlayerTheJoystickWhereTheNextGoalIsInSight)
     test.Advance(0.5);
     EXPECT_GT(glm::distance(before, Application::GameService<PlayerController>().PlayerPosition()), 1);
 }
-
-TEST(RestaurantGrowth, ShowsEachNewPlaceAndTheWayOnceItCanBePaid)
-{
-    RestaurantTest test{BuiltUp(9, 5) + R"(, "GameCurrency": 1300)"};
-    const auto& arrow = *Place("Table 10").Get<Shared::WaypointGuideTarget>();
-    test.Await([&] { return arrow.IsWaypointActive().Get() && test.Owner.Instruction().empty(); },
-               "the arrow outlasts the words", 20);
-    test.PutPlayerAt(Place("Table 10"));
-    test.Await([&] { return test.Owner.Instruction().contains("get 1800"); }, "the next table is shown", 10);
-    EXPECT_TRUE(SavedLevel().IsUnlocked("Table 10"));
-    EXPECT_FALSE(arrow.IsWaypointActive().Get());
-    test.Advance(6);
-    EXPECT_EQ(test.Owner.Instruction(), "") << "he cannot pay it yet";
-}
-
-TEST(RestaurantGrowth, LeadsToTheCashierBeforeAnotherTableWhileTablesAreFree)
-{
-    RestaurantTest test{BuiltUp(9, 4) + R"(, "GameCurrency": 2000)"};
-    test.Await([&] { return test.Owner.Instruction() == "Upgrade your cashier!"; }, "the cashier comes first", 20);
-    const Node& square = Place("Cashier Counter/_upgradeUIBehaviour");
-    EXPECT_TRUE(square.GetBelow<Shared::WaypointGuideTarget>(Search::Active)->IsWaypointActive().Get());
-    test.PutPlayerAt(square);
-    test.Await([&] { return test.Owner.Instruction() == "Create a table!"; }, "he can't get any faster", 20);
-}

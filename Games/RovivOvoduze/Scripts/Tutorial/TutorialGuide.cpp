@@ -67,11 +67,6 @@ Task<> TutorialGuide::ZoomTo(Node& place, ZoomTimes times, CancellationToken ct)
     return _player.CameraZoomTo(place, times, _areZoomsForced, std::move(ct));
 }
 
-Task<> TutorialGuide::LookAt(Node& place, ZoomTimes times, CancellationToken ct)
-{
-    return _player.CameraZoomTo(place, times, false, std::move(ct));
-}
-
 void TutorialGuide::TutorialStepCompleted()
 {
     _sounds.Play(_engine->StepCompletionSound);

@@ -61,8 +61,6 @@ public:
     bool HasPlayerStopped() const { return _player.HasStopped(); }
     bool IsPlayerOn(const Shared::WaypointGuideTarget& square) const;
     Task<> ZoomTo(Node& place, ZoomTimes times, CancellationToken ct);
-    // As `ZoomTo`, but the player may walk on, which brings the camera back.
-    Task<> LookAt(Node& place, ZoomTimes times, CancellationToken ct);
     void TutorialStepCompleted();
 
 private:

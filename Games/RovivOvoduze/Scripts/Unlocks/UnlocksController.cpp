@@ -13,8 +13,6 @@
 #include "Utils/Options/Contains.h"
 #include "Utils/Options/Sequences.h"
 
-#include <algorithm>
-
 namespace Corvalenta::RovivOvoduze
 {
 using namespace Application;
@@ -46,20 +44,6 @@ int UnlocksController::LeftToPay(const std::string& id) const
 bool UnlocksController::CanPay(const std::string& id) const
 {
     return LeftToPay(id) <= _record.Level().GameCurrency;
-}
-
-std::vector<std::string> UnlocksController::Offers() const
-{
-    std::vector<std::string> offers = _chart ? _chart->Candidates(_record.Level()) : std::vector<std::string>{};
-    std::ranges::sort(offers, {}, [this](const std::string& id) { return LeftToPay(id); });
-    return offers;
-}
-
-bool UnlocksController::OffersUpgrade(const std::string& id) const
-{
-    const UnlockAndLevel* const saved = _record.Level().FindUnlock(id);
-    return saved && _chart && _costs && saved->UpgradeLevel < _costs->MaximumLevelFor(id) &&
-           _chart->OffersUpgrade(_record.Level(), id, saved->UpgradeLevel);
 }
 
 void UnlocksController::Unlock(const std::string& id)
@@ -117,8 +101,9 @@ void UnlocksController::Show(UnlockeableItemBehaviour& item, bool isCandidate)
     const std::string& name = item.UnlockName();
     const UnlockAndLevel* const saved = _record.Level().FindUnlock(name);
     const int level = saved ? saved->UpgradeLevel : 0;
-    item.SetUnlocked(level == 0 && (isCandidate || saved), OffersUpgrade(name),
-                     {name, level, saved ? saved->SpentCurrency : 0, _costs->NextCostFor(name, level),
-                      _costs->MaximumLevelFor(name)});
+    const int maximum = _costs->MaximumLevelFor(name);
+    item.SetUnlocked(level == 0 && (isCandidate || saved),
+                     level < maximum && _chart->OffersUpgrade(_record.Level(), name, level),
+                     {name, level, saved ? saved->SpentCurrency : 0, _costs->NextCostFor(name, level), maximum});
 }
 }

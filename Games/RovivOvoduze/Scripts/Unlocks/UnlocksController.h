@@ -37,9 +37,6 @@ public:
     // counts as cheap.
     int LeftToPay(const std::string& id) const;
     bool CanPay(const std::string& id) const;
-    // The items that are on offer and not yet unlocked, the cheapest first.
-    std::vector<std::string> Offers() const;
-    bool OffersUpgrade(const std::string& id) const;
 
     // Saves and reports the unlock. The scene shows it after the next call of `UpdateUnlockedContent`.
     void Unlock(const std::string& id);
