@@ -15,7 +15,6 @@
 #include "Games/RovivOvoduze/Scripts/Offers/PremiumCurrencyConversionController.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileTraffic.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
-#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/RestaurantSounds.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
@@ -91,8 +90,7 @@ void RovivOvoduzeContext::InstallContextBindings(Container& container)
     BindConfigurations(container);
     BindEach<RestaurantRecord, TimeScaleController, RestaurantSounds, RovivOvoduzeAnalyticsController>(container);
     BindEach<PlayerController, CustomersController, TableController, MealsController, WorkerController>(container);
-    BindEach<EconomyAndGameplayMegaController, SalesController, PileTraffic, UnlocksController, PadPayments,
-             BreaksController>(container);
+    BindEach<EconomyAndGameplayMegaController, SalesController, PileTraffic, UnlocksController, PadPayments>(container);
     BindEach<UpgradeController, UpgradeShopController, BoostsController, PowerupsController, NoAdsController>(
         container);
     BindEach<UnlockStarsController, MilestoneController, PremiumCurrencyConversionController>(container);

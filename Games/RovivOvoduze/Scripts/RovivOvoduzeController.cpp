@@ -10,7 +10,6 @@
 #include "Games/RovivOvoduze/Scripts/Economy/EconomyAndGameplayMegaController.h"
 #include "Games/RovivOvoduze/Scripts/Offers/PremiumCurrencyConversionController.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
-#include "Games/RovivOvoduze/Scripts/Restaurant/BreaksController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -91,7 +90,6 @@ Task<> RovivOvoduzeController::OpenScreens(CancellationToken run)
 Task<> RovivOvoduzeController::GamePhase(CancellationToken run)
 {
     const auto ads = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
-    _services.Breaks.Keep(run).Forget();
     _services.Tutorial.TryShowTutorials(run).Forget();
     co_await _services.Economy.Gameloop(run);
 }

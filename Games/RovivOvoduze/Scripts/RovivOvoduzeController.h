@@ -23,7 +23,6 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RovivOvoduze
 {
-class BreaksController;
 class CustomersController;
 class EconomyAndGameplayMegaController;
 class MealsController;
@@ -67,7 +66,6 @@ public:
         Shared::IUniversalMetaController& Meta;
         TutorialGuide& Guide;
         Application::IInterstitialAdsController& Interstitials;
-        BreaksController& Breaks;
     };
 
     explicit RovivOvoduzeController(Services services);

@@ -375,16 +375,3 @@ TEST(RestaurantLeaving, InTheMiddleOfAllWorkLeavesNothingBehind)
     Shared::LeaveForGame(test, "ExampleGame");
     EXPECT_TRUE(test.AdvanceUntil([] { return !FindInScenes<PileOfThings>(Search::All); }));
 }
-
-TEST(RestaurantAds, WaitUntilThePlayerStands)
-{
-    constexpr const char* ad = "LocalAd/_closeButton";
-    RestaurantTest test{BuiltUp(3, 1), {.SavedState = R"("MissionRoadSaveState": {"CompletedRoadsCount": 1},
-                                                         "InterstitialAds": {"TotalInterstitialAdsWatched": 1})"}};
-    test.OnWaiting = nullptr;
-    test.Steer(0, -1);
-    test.Advance(90);
-    EXPECT_FALSE(test.IsShown(ad));
-    test.Steer(0, 0);
-    test.AwaitShown(ad, 12);
-}
