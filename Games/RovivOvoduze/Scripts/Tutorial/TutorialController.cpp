@@ -33,8 +33,6 @@ using namespace Application;
 namespace
 {
 constexpr ZoomTimes UnlockZoom{0.05, 1.5, 0.5};
-// Between the cashier's arrival and the window with the free boost tokens, the player is left to work for so long.
-constexpr double SecondsToWorkBeforeBoosts = 15;
 constexpr const char* BoostMovementSpeedButtonId = "RovivOvoduzeBoostButtonMV";
 }
 
@@ -54,11 +52,6 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await ShowFirstUnlocks(ct);
     co_await _services.Lessons.ShowFirstSales(ct);
     co_await WaitForStars(ct);
-    if (!_services.BoostTokens.HasReceivedFreeTutorialTokens())
-    {
-        co_await Race(AwaitBreak(SecondsToWorkBeforeBoosts, ct), ShowWork(false));
-        _services.Guide.HideText();
-    }
     co_await ShowBoostButtonTutorial(ct);
     co_await EarnAndUnlock(DudodEvodavConsts::SecondTableId, "Create a table!", ct);
     co_await ShowOffices(ct);
@@ -124,12 +117,6 @@ Task<> TutorialController::ShowBoostButtonTutorial(CancellationToken ct)
                    [before = _services.BoostTokens.TokensCount().Get()](int now) { return now < before; });
     _services.Overlay.SetForcedBoost(false);
     _services.Analytics.SendBoostButtonTutorial();
-}
-
-Task<> TutorialController::AwaitBreak(double seconds, CancellationToken ct)
-{
-    co_await Delay(seconds);
-    co_await WaitUntil([this] { return _services.Guide.HasPlayerStopped(); });
 }
 
 Task<bool> TutorialController::TutorializeUnlock(PurchaseGoal goal, CancellationToken ct)
@@ -206,7 +193,7 @@ Task<> TutorialController::WaitForMoneyForUnlock(std::string id, CancellationTok
                               _services.Guide.SayInstead(text());
                               return isEarned();
                           }),
-                      ShowWork(true));
+                      std::bind_front(&WorkLessons::PointAtWork, &_services.Lessons));
     }
     _services.Guide.TutorialStepCompleted();
 }
@@ -241,11 +228,6 @@ Task<> TutorialController::ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToke
     _services.Guide.TutorialStepCompleted();
     pause.End();
     co_await WaitUntil([&] { return !isOpen(); });
-}
-
-std::function<Task<>(CancellationToken)> TutorialController::ShowWork(bool isTextKept)
-{
-    return std::bind_front(&WorkLessons::ShowWork, &_services.Lessons, isTextKept);
 }
 
 Task<> TutorialController::WaitForStars(CancellationToken ct)

@@ -88,8 +88,6 @@ private:
     Task<> ShowFirstUnlocks(CancellationToken ct);
     Task<> ShowOffices(CancellationToken ct);
     Task<> ShowBoostButtonTutorial(CancellationToken ct);
-    // Waits that long, and then until the player stands: a window takes a steering finger off the joystick.
-    Task<> AwaitBreak(double seconds, CancellationToken ct);
     // Leads the player to the item and waits until it has been bought. False if the item is unlocked already, has no
     // waypoint, or costs more than the player has.
     Task<bool> TutorializeUnlock(PurchaseGoal goal, CancellationToken ct);
@@ -100,8 +98,6 @@ private:
     // Shows the amount that the item still costs, which does not take the wallet into account.
     Task<> WaitForMoneyForUnlock(std::string id, CancellationToken ct);
     Task<> ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToken ct);
-    // `WorkLessons::ShowWork` as a side for `Race`.
-    std::function<Task<>(CancellationToken)> ShowWork(bool isTextKept);
     Task<> WaitForStars(CancellationToken ct);
     // Highlights an element of the screen until the returned scope ends.
     Utils::Scope HighlightElement(const char* id, const CancellationToken& ct);

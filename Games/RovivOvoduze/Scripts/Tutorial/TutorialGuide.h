@@ -58,7 +58,6 @@ public:
     // Shows a waypoint until the returned scope ends. The text moves to the other side of the player, so that it does
     // not cover the target.
     Utils::Scope PointAt(Shared::WaypointGuideTarget& target);
-    bool HasPlayerStopped() const { return _player.HasStopped(); }
     bool IsPlayerOn(const Shared::WaypointGuideTarget& square) const;
     Task<> ZoomTo(Node& place, ZoomTimes times, CancellationToken ct);
     void TutorialStepCompleted();

@@ -156,27 +156,22 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
     co_await Teach(std::move(lessons), [this] { return _record.Level().HasSoldBurgerBox; }, ct);
 }
 
-Task<> WorkLessons::ShowWork(bool isTextKept, CancellationToken ct)
+Task<> WorkLessons::PointAtWork(CancellationToken ct)
 {
     while (true)
     {
-        const Work work = NextWork();
-        if (!isTextKept)
-        {
-            _guide.Say(work.Text);
-        }
-        const auto waypoint = _guide.PointAt(work.Place);
-        co_await WaitUntilSettled([&] { return &NextWork().Place != &work.Place; }, ct);
+        Shared::WaypointGuideTarget& work = NextWork();
+        const auto waypoint = _guide.PointAt(work);
+        co_await WaitUntilSettled([&] { return &NextWork() != &work; }, ct);
     }
 }
 
-WorkLessons::Work WorkLessons::NextWork() const
+Shared::WaypointGuideTarget& WorkLessons::NextWork() const
 {
     constexpr int cashWorthTheWay = 10;
     const TutorialEngine& places = Places();
     const CarriedLoad& hands = _player.Load();
     const PileOfThings& burgers = places.CashierCounter->Goods();
-    Shared::WaypointGuideTarget& counter = *places.GetTutorialFor(DudodEvodavConsts::CashierCounterId);
     const auto piles = FindAllInScenes<MoneyProvider>(Search::Active);
     const MoneyProvider& cash = *std::ranges::max(piles, {}, &MoneyProvider::Amount);
     const auto dirty = std::ranges::find_if(_tables.Tables(), &CustomerTable::HasTrash);
@@ -184,22 +179,22 @@ WorkLessons::Work WorkLessons::NextWork() const
 
     if (hands.Type() == Burger && burgers.Room() > 0)
     {
-        return {"Bring burger to counter!", counter};
+        return *places.GetTutorialFor(DudodEvodavConsts::CashierCounterId);
     }
     // Only empty hands can clear a table.
     if (hands.Type() == Trash || (hands.Count() > 0 && areSeatsMissing))
     {
-        return {"Bring trash to trash can", *places.TrashCanTarget};
+        return *places.TrashCanTarget;
     }
     if (cash.Amount() >= cashWorthTheWay || (cash.Amount() > 0 && burgers.Room() == 0))
     {
-        return {"Collect cash", *cash.Get<Shared::WaypointGuideTarget>()};
+        return *cash.Get<Shared::WaypointGuideTarget>();
     }
     if (areSeatsMissing)
     {
-        return {"Clean table!", *(*dirty)->GetNode().GetAbove<Shared::WaypointGuideTarget>(Search::Active)};
+        return *(*dirty)->GetNode().GetAbove<Shared::WaypointGuideTarget>(Search::Active);
     }
-    return {"Pick up two burgers", *places.FirstBurgerMachineTarget};
+    return *places.FirstBurgerMachineTarget;
 }
 
 TutorialEngine& WorkLessons::Places() const

@@ -41,9 +41,8 @@ public:
     Task<> ShowFirstSales(CancellationToken ct);
     // Teaches the way from the grill to the car at the drive-thru.
     Task<> ShowPacking(CancellationToken ct);
-    // Leads the player from one thing that brings in money to the next, until it is cancelled. If `isTextKept`, only
-    // waypoints do so.
-    Task<> ShowWork(bool isTextKept, CancellationToken ct);
+    // Points at one thing after the other that brings in money, until it is cancelled.
+    Task<> PointAtWork(CancellationToken ct);
 
 private:
     struct Lesson
@@ -57,17 +56,11 @@ private:
         TutorialGuide::Condition IsUnfinished{};
     };
 
-    struct Work
-    {
-        const char* Text;
-        Shared::WaypointGuideTarget& Place;
-    };
-
     TutorialEngine& Places() const;
     // True until the player has taken trash to the trash can for the first time.
     bool IsFirstRound() const;
     void ShowFirstMeal(CancellationToken ct);
-    Work NextWork() const;
+    Shared::WaypointGuideTarget& NextWork() const;
     // Shows the first lesson that is due, until `isOver`. At any time at least one lesson must be due.
     Task<> Teach(std::vector<Lesson> lessons, TutorialGuide::Condition isOver, CancellationToken ct);
 
