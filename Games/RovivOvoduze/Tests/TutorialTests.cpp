@@ -105,23 +105,11 @@ TEST(RestaurantTutorial, TellsWhoWalksAcrossASquareToStopThere)
                            "Unlocks": [{"Name": "Entrance", "UpgradeLevel": 1}])"};
     test.Await([&] { return test.Owner.Instruction() == "Create a table!"; }, "the first table");
     test.Owner.AwaitGame();
-    const auto putOnSquare = []
-    { FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)->Teleport(Place("Table 1").Position()); };
     test.Steer(0, 1);
-    putOnSquare();
+    FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)->Teleport(Place("Table 1").Position());
     test.Advance(1);
     EXPECT_EQ(test.Owner.Instruction(), "Stop on the square to buy!");
-    // Whoever lifts the finger only to steer anew is still on the way.
-    putOnSquare();
-    test.Steer(0, 0);
-    test.Advance(0.3);
-    test.Steer(0, 1);
-    test.Advance(1);
-    EXPECT_EQ(SavedLevel().GameCurrency, 150);
-    // A finger that rests near the joystick's middle has stopped too.
-    test.Steer(0, 0.1f);
-    putOnSquare();
-    test.Advance(2);
+    test.PutPlayerAt(Place("Table 1"), 2);
     EXPECT_TRUE(SavedLevel().IsUnlocked("Table 1"));
 }
 

@@ -101,11 +101,6 @@ Vector3 PlayerController::PlayerPosition() const
     return _engine->Character().GetNode().Position();
 }
 
-bool PlayerController::HasStopped() const
-{
-    return _engine->Character().HasStopped();
-}
-
 float PlayerController::MovementSpeed() const
 {
     return _upgrades.Value(UpgradeTrack::MovementSpeed) * _movementSpeedMultiplier.Get();

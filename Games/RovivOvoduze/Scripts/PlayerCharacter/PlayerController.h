@@ -73,7 +73,6 @@ public:
     void Dispose() override;
 
     Vector3 PlayerPosition() const;
-    bool HasStopped() const;
     float MovementSpeed() const;
     int CarryingCapacity() const;
     void MovementSpeedUpdated();

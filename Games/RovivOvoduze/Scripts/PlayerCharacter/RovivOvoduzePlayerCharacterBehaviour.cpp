@@ -7,11 +7,9 @@
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Node.h"
-#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/RovivOvoduze/Scripts/Carrying/CarriedStack.h"
-#include "Shared/Scripts/Joystick/Steering.h"
 
 namespace Corvalenta::RovivOvoduze
 {
@@ -32,18 +30,12 @@ void RovivOvoduzePlayerCharacterBehaviour::SetCamera(Camera* camera)
 void RovivOvoduzePlayerCharacterBehaviour::SetMoveDirection(std::optional<Vector2> direction)
 {
     const bool wasMoving = IsMoving();
-    _currentMoveDirection = direction && Shared::IsSteering(*direction) ? direction : std::nullopt;
+    _currentMoveDirection = direction;
     if (wasMoving != IsMoving())
     {
         _stack->SetLeaning(IsMoving());
         Animate();
     }
-}
-
-bool RovivOvoduzePlayerCharacterBehaviour::HasStopped() const
-{
-    constexpr float secondsToGripAnew = 0.4f;
-    return _secondsStanding >= secondsToGripAnew;
 }
 
 void RovivOvoduzePlayerCharacterBehaviour::SetCarryingState(bool isCarrying)
@@ -87,7 +79,6 @@ void RovivOvoduzePlayerCharacterBehaviour::SetCharacterContainer(Node& container
 
 void RovivOvoduzePlayerCharacterBehaviour::OnFixedUpdate()
 {
-    _secondsStanding = IsMoving() ? 0 : _secondsStanding + DeltaTime();
     Body& body = *Get<Body>();
     if (!_currentMoveDirection || !_camera)
     {

@@ -36,11 +36,9 @@ public:
     // Directions of movement are relative to this camera's view.
     void SetCamera(Camera* camera);
     void SetMovementSpeed(float speed) { _moveSpeed = speed; }
-    // An empty direction makes the character stand, and so does one that is nearly zero.
+    // An empty direction makes the character stand.
     void SetMoveDirection(std::optional<Vector2> direction);
     bool IsMoving() const { return _currentMoveDirection.has_value(); }
-    // Whether the player stands on purpose. Whoever only lifts the finger to steer anew is still on the way.
-    bool HasStopped() const;
     void SetCarryingState(bool isCarrying);
     void SetWearingBackpack(bool isWearing);
     CarriedStack& Stack() const { return *_stack; }
@@ -66,7 +64,6 @@ private:
     Ref<Node> _backpack;
     std::optional<Vector2> _currentMoveDirection;
     float _moveSpeed = 5;
-    float _secondsStanding = 0;
     bool _isCarrying = false;
     bool _isWearingBackpack = false;
 };

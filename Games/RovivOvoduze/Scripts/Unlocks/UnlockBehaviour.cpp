@@ -54,7 +54,7 @@ void UnlockUIBehaviour::OnTriggerEnter(Collider& other)
 void UnlockUIBehaviour::OnTriggerStay(Collider& other)
 {
     const auto* const player = other.Get<RovivOvoduzePlayerCharacterBehaviour>();
-    if (player && player->HasStopped() && !std::exchange(_isLockedForUnlocking, true))
+    if (player && !player->IsMoving() && !std::exchange(_isLockedForUnlocking, true))
     {
         PlayerStopped.Raise();
     }
