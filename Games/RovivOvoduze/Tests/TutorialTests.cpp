@@ -127,16 +127,3 @@ TEST(RestaurantTutorial, LetsThePlayerCollectTheCashBeforeItSpeaksOfTheTable)
     test.PutPlayerAt(PileNamed("Cashier Counter Money").GetNode(), 2);
     EXPECT_EQ(test.Owner.Instruction(), "Clean table!");
 }
-
-TEST(RestaurantTutorial, LeavesThePlayerTheJoystickWhereTheNextGoalIsInSight)
-{
-    RestaurantTest test{R"("GameCurrency": 110, "HasBeenGivenInitialMoney": true,
-                           "Unlocks": [{"Name": "Entrance", "UpgradeLevel": 1}, {"Name": "Table 1", "UpgradeLevel": 1}])"};
-    EXPECT_EQ(test.Owner.Instruction(), "Create your grill!");
-    test.PutPlayerAt(Place("Burger Machine 1"), 0);
-    test.Await([&] { return test.Owner.Instruction() == "Create counter to sell burgers!"; }, "the next goal");
-    const Vector3 before = Application::GameService<PlayerController>().PlayerPosition();
-    test.Steer(0, -1);
-    test.Advance(0.5);
-    EXPECT_GT(glm::distance(before, Application::GameService<PlayerController>().PlayerPosition()), 1);
-}

@@ -7,9 +7,7 @@
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Cameras/VirtualCamera.h"
-#include "Engine/Drawing/Camera.h"
 #include "Engine/Math/Numbers.h"
-#include "Engine/Math/Rect.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/RovivOvoduze/Scripts/Carrying/CarriedStack.h"
@@ -193,10 +191,6 @@ void PlayerController::PlayUpgradeEffect()
 
 Task<> PlayerController::CameraZoomTo(Node& target, ZoomTimes times, bool isForced, CancellationToken ct)
 {
-    if (IsInSight(target))
-    {
-        co_return;
-    }
     const auto noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
     const auto smooth = _frameRate.AddTarget(FrameRate::High);
     {
@@ -231,14 +225,6 @@ void PlayerController::StopMoving()
 {
     _engine->Character().SetMoveDirection(std::nullopt);
     _frameRateHandle.reset();
-}
-
-bool PlayerController::IsInSight(const Node& place) const
-{
-    // The part of the picture that no counters and buttons cover, less half the width of a square on the floor.
-    constexpr Rect clearView{{0.1f, 0.1f}, {0.8f, 0.7f}};
-    const Vector3 point = _cameras.RenderCamera()->WorldToViewport(place.Position());
-    return point.z > 0 && clearView.Contains({point.x, point.y});
 }
 
 Task<> PlayerController::Throw(ItemSink& sink, CancellationToken ct)

@@ -92,15 +92,14 @@ public:
     void EmitMoneyParticles();
     void PlayUpgradeEffect();
 
-    // Moves the camera to `target` and back, unless the target is in sight already. Unless `isForced`, the player can
-    // walk on meanwhile, which brings the camera back at once.
+    // Moves the camera to `target` and back. Unless `isForced`, the player can walk on meanwhile, which brings the
+    // camera back at once.
     Task<> CameraZoomTo(Node& target, ZoomTimes times, bool isForced, CancellationToken ct);
 
 private:
     void OnStartOfAvatarChange() override;
     void StartMoving(Vector2 direction);
     void StopMoving();
-    bool IsInSight(const Node& place) const;
     void ShowCarrying();
     Task<> Throw(ItemSink& sink, CancellationToken ct);
 
