@@ -112,7 +112,7 @@ TEST(RestaurantShop, APowerupPaysForAnAdvertisementAndABoostOutlastsARestart)
     test.Await([&] { return test.CountLogged("sb_booster_collected") == 1; }, "the suitcase has paid", 60);
     EXPECT_EQ(SavedLevel().GameCurrency, 400);
 
-    test.FindWayTo(Vector3(8.5f, 0, 15));
+    test.FindWayTo(Vector3(10.4f, 0, 15.7f));
     test.Await([&] { return test.CountLogged("sb_booster_collected") == 2; }, "the backpack is on", 60);
     test.Return();
     EXPECT_EQ(Application::GameService<PlayerController>().CarryingCapacity(), 18);
