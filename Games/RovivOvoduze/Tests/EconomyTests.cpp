@@ -62,7 +62,10 @@ TEST(RestaurantPiles, NoMoreLeavesThePlayerThanFitsAndAllOfItIsSaved)
 
     PileNamed("Packing Table Burgers").SetTo(7);
     test.Owner.Rest(0.5);
-    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 4) << "he has waited for room";
+    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 3) << "he has not left the place";
+    test.PutPlayerAt(Place("Entrance"));
+    test.PutPlayerAt(Place("Packing Table/_unlockedContent/Serve"), 0.5);
+    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 4);
 }
 
 TEST(RestaurantPiles, BurgersOfAHalfFilledBoxOutlastARestart)

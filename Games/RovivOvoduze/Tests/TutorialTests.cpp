@@ -127,3 +127,22 @@ TEST(RestaurantTutorial, LetsThePlayerCollectTheCashBeforeItSpeaksOfTheTable)
     test.PutPlayerAt(PileNamed("Cashier Counter Money").GetNode(), 2);
     EXPECT_EQ(test.Owner.Instruction(), "Clean table!");
 }
+
+TEST(RestaurantTutorial, SendsWhoeverWaitedAtTheFullCounterAwayFirst)
+{
+    RestaurantTest test{R"("GameCurrency": 0, "HasBeenGivenInitialMoney": true, "HasDoneFirstTrashUnlock": true,
+        "PileCounts": {"Burger Machine 1 Burgers": 4},
+        "Unlocks": [{"Name": "Entrance", "UpgradeLevel": 1}, {"Name": "Table 1", "UpgradeLevel": 1},
+            {"Name": "Burger Machine 1", "UpgradeLevel": 1}, {"Name": "Cashier Counter", "UpgradeLevel": 2},
+            {"Name": "Cleaning Unlock Flag 1", "UpgradeLevel": 1}, {"Name": "Cashier Unlocked", "UpgradeLevel": 1}])"};
+    const Node& counter = Place("Cashier Counter");
+    const auto isPointedAt = [&] { return counter.Get<Shared::WaypointGuideTarget>()->IsWaypointActive().Get(); };
+    test.PutPlayerAt(Place("Burger Machine 1"), 2);
+    PileNamed("Cashier Counter Burgers").SetTo(100);
+    test.PutPlayerAt(counter, 2);
+    PileNamed("Cashier Counter Burgers").SetTo(2);
+    test.Owner.Rest(2);
+    EXPECT_FALSE(isPointedAt());
+    test.PutPlayerAt(Place("Entrance"), 2);
+    EXPECT_TRUE(isPointedAt());
+}

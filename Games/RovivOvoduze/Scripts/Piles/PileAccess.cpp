@@ -112,12 +112,10 @@ COMPONENT(PileOfThingsSink, ItemSink, _pile, Optional(_maxCapacityText))
 
 void PileOfThingsSink::OnUpdate()
 {
-    const bool isFull = Room() == 0;
     if (_maxCapacityText)
     {
-        _maxCapacityText->SetActive(isFull);
+        _maxCapacityText->SetActive(Room() == 0);
     }
-    Get<Collider>()->SetEnabled(!isFull);
 }
 
 std::string PileOfThingsSink::Id() const

@@ -134,8 +134,6 @@ private:
     IPileHandler* _handler = nullptr;
 };
 
-// Its trigger is off while the pile is full. Whoever still stands there when it has room again enters it anew, and so
-// goes on putting down.
 class PileOfThingsSink final : public ItemSink
 {
 public:

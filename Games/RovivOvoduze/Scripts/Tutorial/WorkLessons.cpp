@@ -76,11 +76,8 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
     const CarriedLoad& hands = _player.Load();
 
     const auto isTableTaken = [this] { return !_tables.HasTablesAvailable().Get(); };
-    const auto canBringBurgers = [&]
-    {
-        return hands.Type() == Burger && counter.Goods().Room() > 0 &&
-               (hands.Count() >= BurgersAtOnce || table.HasTrash());
-    };
+    const auto canBringEnough = [&]
+    { return CanBringBurgers() && (hands.Count() >= BurgersAtOnce || table.HasTrash()); };
     const auto sells = [&](bool isFirst)
     { return [&, isFirst] { return counter.Goods().Amount() > 0 && isFirst == (table.SeatedCustomers() == 0); }; };
     const auto round = [this] { return IsFirstRound() ? 1 : 2; };
@@ -92,7 +89,7 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
         {"Collect tips!", places.FirstTableCash,
          [&] { return table.MoneyPile().Amount() > 0 && !table.HasBurgersLeft() && !table.HasTrash(); },
          [&] { _analytics.SendCollectTipsShown(); }},
-        {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId), canBringBurgers,
+        {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId), canBringEnough,
          [&, round] { _analytics.SendBurgerBroughtToCounterTutorial(round()); }},
         // Any burgers in the player's hands must go too if there is no room for them on the counter: only empty hands
         // can clear a table.
@@ -122,7 +119,6 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
 {
     const TutorialEngine& places = Places();
     const ConversionCounter& packing = *places.PackingCounter;
-    const CustomerCounter& counter = *places.CashierCounter;
     const CustomerCounter& window = *places.DriveThruCounter;
     const CarriedLoad& hands = _player.Load();
 
@@ -142,7 +138,7 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
          [&] { return hands.Type() == BurgerBox; }, [&] { _analytics.SendBurgerBoxBroughtToCounterTutorial(); }},
         // The player can take the box only with empty hands.
         {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId),
-         [&, hasBox] { return hands.Type() == Burger && hasBox() && counter.Goods().Room() > 0; }},
+         [this, hasBox] { return hasBox() && CanBringBurgers(); }},
         {"Bring trash to trash can", places.TrashCanTarget,
          [&, hasBox] { return hands.Type() == Trash || (hands.Count() > 0 && hasBox()); }},
         {"Pick up a burger package!", places.GetTutorialFor(DudodEvodavConsts::PackingTableId), hasBox,
@@ -177,7 +173,7 @@ Shared::WaypointGuideTarget& WorkLessons::NextWork() const
     const auto dirty = std::ranges::find_if(_tables.Tables(), &CustomerTable::HasTrash);
     const bool areSeatsMissing = dirty != _tables.Tables().end() && !_tables.HasTablesAvailable().Get();
 
-    if (hands.Type() == Burger && burgers.Room() > 0)
+    if (CanBringBurgers())
     {
         return *places.GetTutorialFor(DudodEvodavConsts::CashierCounterId);
     }
@@ -200,6 +196,13 @@ Shared::WaypointGuideTarget& WorkLessons::NextWork() const
 TutorialEngine& WorkLessons::Places() const
 {
     return *_guide.Places();
+}
+
+bool WorkLessons::CanBringBurgers() const
+{
+    const TutorialEngine& places = Places();
+    return _player.Load().Type() == Burger && places.CashierCounter->Goods().Room() > 0 &&
+           !_guide.IsPlayerOn(*places.GetTutorialFor(DudodEvodavConsts::CashierCounterId));
 }
 
 bool WorkLessons::IsFirstRound() const

@@ -57,6 +57,9 @@ private:
     };
 
     TutorialEngine& Places() const;
+    // False for a player who stands at the counter: it takes burgers only from one who comes to it, so whoever has
+    // waited there for room must leave it first.
+    bool CanBringBurgers() const;
     // True until the player has taken trash to the trash can for the first time.
     bool IsFirstRound() const;
     void ShowFirstMeal(CancellationToken ct);
