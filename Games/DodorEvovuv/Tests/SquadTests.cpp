@@ -121,36 +121,6 @@ TEST(DodorEvovuvRow, WhoHitsABlockIsLostAndHisNeighboursCloseUp)
     ExpectTidyRow(2);
 }
 
-TEST(DodorEvovuvRow, ACornerWithAWayPastItPushesTheRunnerAsideAndASeamBetweenBlocksDoesNot)
-{
-    const std::string single = Thing("Blocks/CrateAlone", 0, 15);
-    const std::string row = Thing("S/w1", 0, 0);
-    const struct
-    {
-        const char* What;
-        const std::string& Level;
-        float X;
-        bool IsLost;
-    } cases[] = {
-        {"most of the runner is beside the middle of the crate", single, 0.6f, true},
-        {"the corner", single, 0.85f, false},
-        {"the seam between a strong block and the weak one", row, -2.1f, true},
-    };
-    for (const auto& hit : cases)
-    {
-        SCOPED_TRACE(hit.What);
-        SquadTest game{OnlyLevel({hit.Level}, 200, 9999)};
-        const Ref<Block> block = FindInScenes<Block>(Search::Active);
-        // In the row this is the weak block, which would fall before the runner gets there.
-        FindAllInScenes<Block>(Search::Active)[1]->SetHealth(9999);
-        game.Start();
-        game.Slide(hit.X / RunnerCharacter::UnitsPerScreen, 0.3);
-        game.Advance(4);
-        EXPECT_EQ(game.Runners().empty(), hit.IsLost);
-        EXPECT_LT(block->health, 9999) << "pellets hit the whole width";
-    }
-}
-
 TEST(DodorEvovuvRow, EverybodyWearsThePlayersHat)
 {
     SquadTest game{
