@@ -36,12 +36,11 @@ int BestPower(const LevelLayout& layout)
     return power;
 }
 
-TEST(DodorEvovuvLevels, EveryLayoutHasPowerToSpareAPrizeForAllOfItAndTwoMonstersForEveryWall)
+TEST(DodorEvovuvLevels, EveryLayoutHasPowerToSpareAndTwoMonstersForEveryWall)
 {
     Engine engine;
     const auto config = LoadNow<LevelConfig>(LevelConfig::Key);
     const auto wall = LoadNow<FinalBlockMonster>("DodorEvovuv/FinalRun/Wall");
-    const auto prizes = LoadNow<Node>("DodorEvovuv/FinalRun/Prizes")->GetAllBelow<FinalRunPrize>(Search::All);
     ASSERT_EQ(std::pair(config->LevelSequence.size(), config->EndLevelPool.size()), std::pair(12uz, 8uz));
     for (const auto* list : {&config->LevelSequence, &config->EndLevelPool})
     {
@@ -50,7 +49,6 @@ TEST(DodorEvovuvLevels, EveryLayoutHasPowerToSpareAPrizeForAllOfItAndTwoMonsters
             SCOPED_TRACE(key.Key);
             const auto layout = LoadNow<LevelLayout>(key.Key);
             EXPECT_LE(layout->CharactersRequiredAtEnd * 4, BestPower(*layout) * 3);
-            EXPECT_LE(BestPower(*layout) - layout->CharactersRequiredAtEnd, std::ssize(prizes));
             for (const int health : FinalRun::CalculateWalls(layout->CharactersRequiredAtEnd))
             {
                 EXPECT_GE(
@@ -58,13 +56,6 @@ TEST(DodorEvovuvLevels, EveryLayoutHasPowerToSpareAPrizeForAllOfItAndTwoMonsters
             }
         }
     }
-}
-
-TEST(DodorEvovuvLevels, APrizeSaysWhatItPays)
-{
-    Engine engine;
-    EXPECT_EQ(LoadNow<Node>("DodorEvovuv/Effects/Prize")->GetBelow<WorldText>(Search::All)->Text(),
-              fmt::format("+{}", LoadNow<RewardsDataConfig>("DodorEvovuv/Rewards")->BlockKillReward));
 }
 
 TEST(DodorEvovuvLevels, PastTheSequenceTheyComeFromThePoolAndNeverTwiceInARow)
@@ -115,7 +106,7 @@ TEST(DodorEvovuvLevels, TheFinalRunHasAtLeastFourWallsWithEverLargerAndChangingM
 {
     SquadTest game{OnlyLevel({}, 5, 1, -1)};
     const float start = FindNode("_runContainer")->Position().z;
-    const std::vector<FinalBlockMonster*> walls = FindAllInScenes<FinalBlockMonster>(Search::Active);
+    const std::vector<Block*> walls = FindAllInScenes<Block>(Search::Active);
     ASSERT_EQ(walls.size(), 4u);
     EXPECT_EQ(walls[3]->GetNode().Name(), "3 - Wall: 2hp");
     EXPECT_FLOAT_EQ(FindNode("_end")->Position().z - start, 32);

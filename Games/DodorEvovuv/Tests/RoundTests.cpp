@@ -7,7 +7,6 @@
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
-#include "Games/DodorEvovuv/Scripts/FinalRun/FinalBlockMonster.h"
 #include "Games/DodorEvovuv/Scripts/FinalRun/FinalRun.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
@@ -170,8 +169,7 @@ TEST(DodorEvovuvRound, TheLastWallsSignIsGoneWhenTheRunIsLostBeforeIt)
 {
     SquadTest game{ShortLevel()};
     game.StartWithPower(1);
-    const Ref<Node> sign =
-        FindAllInScenes<FinalBlockMonster>(Search::Active).back()->GetNode().FindBelow("Text/Banner");
+    const Ref<Node> sign = FindAllInScenes<Block>(Search::Active).back()->GetNode().FindBelow("Text/Banner");
     EXPECT_TRUE(sign->IsActive());
     ASSERT_FALSE(game.AwaitResult());
     EXPECT_FALSE(sign->IsActive()) << "it would stand behind the title";

@@ -264,7 +264,7 @@ TEST(DodorEvovuvCoins, TheyArriveAlsoWhenTheirCollectorIsAbsorbed)
     EXPECT_EQ(game.SavedData().IngameCurrency, 20);
 }
 
-TEST(DodorEvovuvFinalRun, AllLeapIntoOneWhoPaysForWallsWithPowerAndTakesPrizesForTheRest)
+TEST(DodorEvovuvFinalRun, AllLeapIntoOneWhoPaysForEachWallWithItsHealth)
 {
     SquadTest game{OnlyLevel({}, 20, 1, 12)};
     game.StartWithPower(8);
@@ -281,11 +281,11 @@ TEST(DodorEvovuvFinalRun, AllLeapIntoOneWhoPaysForWallsWithPowerAndTakesPrizesFo
 
     const Ref<RunnerCharacter> winner = game.Runners().front();
     ASSERT_TRUE(game.AwaitResult());
-    EXPECT_EQ(winner->GetPower(), 0);
+    EXPECT_EQ(winner->GetPower(), 2);
     EXPECT_NEAR(winner->GetNode().Position().x, 0, 0.05f);
-    EXPECT_NEAR(winner->GetNode().LocalScale().x, 1, 0.001f);
+    EXPECT_NEAR(winner->GetNode().LocalScale().x, 1.1f, 0.001f);
     EXPECT_TRUE(FindNode("_end/Portal")->IsActive());
-    EXPECT_EQ(game.SavedData().IngameCurrency, 12 * 5 + 2 * 20 + 100);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 12 * 5 + 100);
     game.Advance(1);
     EXPECT_EQ(FindInScenes<ShootIntoDistance>(Search::All), nullptr) << "the monsters have flown";
 }

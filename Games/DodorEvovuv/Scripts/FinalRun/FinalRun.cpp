@@ -5,13 +5,9 @@
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Drawing/WorldText.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Physics/Collider.h"
 #include "Engine/Scene/Scene.h"
-#include "Engine/Tweens/NodeTweens.h"
 #include "Games/DodorEvovuv/Scripts/FinalRun/FinalBlockMonster.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
-#include "Games/DodorEvovuv/Scripts/Squad/CharacterEngine.h"
-#include "Games/DodorEvovuv/Scripts/Squad/RunnerCharacter.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
 #include "Utils/Scene/Nodes.h"
 
@@ -20,14 +16,6 @@
 
 namespace Corvalenta::DodorEvovuv
 {
-namespace
-{
-// The distance to the winner at which a prize sinks. All walls lie behind him then, so his power is what he has left.
-constexpr float PrizeSight = 5;
-constexpr float PrizeDepth = 1.4f;
-constexpr double PrizeSinkDuration = 0.15;
-}
-
 COMPONENT(FinalRun, Component, _wallPrefab, _groundPrefab, _end, _runContainer, _totalCount, _minCount)
 
 void FinalRun::Setup(int count, std::shared_ptr<MonsterMemory> monsters)
@@ -95,25 +83,6 @@ void FinalRunGoal::OnStart()
     if (const auto* const finalRun = FindInScenes<FinalRun>(Search::Active))
     {
         Get<WorldText>()->SetText(std::to_string(finalRun->TotalHealth()));
-    }
-}
-
-REGISTER(FinalRunPrize)
-
-void FinalRunPrize::OnStart()
-{
-    _squad = FindInSceneRoots<CharacterEngine>(Search::Active);
-}
-
-void FinalRunPrize::OnFixedUpdate()
-{
-    const RunnerCharacter* const winner = _squad && _squad->IsFinalRun() ? _squad->Squad().Middle() : nullptr;
-    if (winner && winner->GetPower() < Get<Block>()->health &&
-        GetNode().Position().z - winner->GetNode().Position().z < PrizeSight)
-    {
-        Get<Collider>()->SetEnabled(false);
-        MoveYTo(*this, -PrizeDepth, PrizeSinkDuration);
-        SetEnabled(false);
     }
 }
 

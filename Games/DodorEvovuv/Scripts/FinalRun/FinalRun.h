@@ -22,7 +22,6 @@ class ICameraController;
 namespace Corvalenta::DodorEvovuv
 {
 class Block;
-class CharacterEngine;
 struct MonsterMemory;
 
 // Builds the row of walls behind the finish line, and moves the level's end behind them.
@@ -64,18 +63,6 @@ public:
 // Marks the trigger of the finish line.
 class FinalRunStartTrigger final : public Component
 {
-};
-
-// Turns the block on the same node into a prize that the winner may take or leave: if he is too weak for the block, it
-// sinks into the belt before he reaches it.
-class FinalRunPrize final : public Component
-{
-public:
-    void OnStart() override;
-    void OnFixedUpdate() override;
-
-private:
-    Ref<CharacterEngine> _squad; // empty outside the game's scene
 };
 
 class LevelEndTrigger final : public Component

@@ -128,8 +128,6 @@ void CharacterEngine::StopRunning()
     {
         runner->StopMoveAnimation();
         runner->KillVelocity();
-        // The winner has spent all his power on walls and prizes, and a 0 on his chest would look like a loss.
-        runner->HidePowerText();
     }
     _row.ForgetAll();
 }
