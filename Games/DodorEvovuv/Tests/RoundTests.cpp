@@ -123,7 +123,7 @@ TEST(DodorEvovuvRound, TheFirstLevelIsLostByOneRunnerWithoutSteeringAndItsGoalLi
     game.Start();
     game.Await([&] { return game.SquadEngine().IsFinalRun(); }, "the finish line is reached", 40);
     EXPECT_FALSE(game.AwaitResult());
-    EXPECT_EQ(game.TextOf("GameOverUI/Banner/Advice"), "GATHER 1 MORE RUNNER");
+    EXPECT_EQ(game.TextOf("GameOverUI/Banner/Advice"), "YOU WERE 1 SHORT");
 }
 
 TEST(DodorEvovuvRound, TapsThatGoOnAfterTryAgainDoNotStartTheRun)
@@ -154,7 +154,7 @@ TEST(DodorEvovuvRound, TheAdviceFitsHowTheRunWasLost)
         {"STAY ON THE BELT", OnlyLevel({}), [](SquadTest& game) { game.RunOffTheEdge(); }},
         {"SHOOT IT OR GO ROUND IT", OnlyLevel({Thing("Blocks/Crate", 0, 12)}, 200, 100),
          [](SquadTest& game) { game.Start(); }},
-        {"GATHER 4 MORE RUNNERS", ShortLevel(), [](SquadTest& game) { game.Start(); }},
+        {"YOU WERE 4 SHORT", ShortLevel(), [](SquadTest& game) { game.Start(); }},
     };
     for (const auto& lost : cases)
     {

@@ -44,8 +44,7 @@ std::string AdviceAfter(const ICharacterController& squad)
     case Mishap::RanIntoBlock:
         return "SHOOT IT OR GO ROUND IT";
     case Mishap::WasTooWeak:
-        return squad.MissingPower() == 1 ? "GATHER 1 MORE RUNNER"
-                                         : fmt::format("GATHER {} MORE RUNNERS", squad.MissingPower());
+        return fmt::format("YOU WERE {} SHORT", squad.MissingPower());
     }
     return {};
 }
