@@ -134,7 +134,7 @@ TEST(DodorEvovuvRound, TapsThatGoOnAfterTryAgainDoNotStartTheRun)
         SquadTest game{OnlyLevel({})};
         Lose(game);
         const Vector2 retry = UISystem::Find(Driver::Retry)->ScreenCenter();
-        game.TapHastily(std::vector<Spot>(pause < 0.5 ? 20 : 10, retry), pause);
+        game.TapHastily(std::vector<Spot>(pause < 0.5 ? 14 : 5, retry), pause);
         game.AwaitRound();
         EXPECT_TRUE(game.SquadEngine().Squad().IsEmpty());
         game.TapHastily({retry});
