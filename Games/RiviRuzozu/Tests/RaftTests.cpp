@@ -231,6 +231,7 @@ TEST(RiviRuzozuRaft, ACannonTakesOneHitAndTheLastPieceTakesTheRaft)
     Logbook log{*enemy};
     bool isDisposed = false;
     enemy->ManageDisposable(Utils::Scope{[&] { isDisposed = true; }});
+    EXPECT_TRUE(FindNode("NameTag"));
 
     game.Hit(*enemy, 0);
     EXPECT_THAT(log.Take(), ElementsAre("cannon lost at -20 55", "spans 0 0"));

@@ -1,6 +1,5 @@
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Tasks/Completion.h"
-#include "Engine/Testing/FindNode.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/Text.h"
@@ -166,19 +165,6 @@ TEST(RiviRuzozuScreens, TheProgressCountsOnlyThoseAboard)
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "2/10 people rescued.");
     aboard.Set(5);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "Bring everyone Home!");
-}
-
-TEST(RiviRuzozuScreens, OnlyCaptainsNearThePlayerShowTheirNames)
-{
-    LagoonTest test{{.Enemies = {R"("Size": 1)"}}};
-    const Node& tag = *FindNode("NameTag");
-    EXPECT_EQ(tag.LocalScale().x, 0);
-    test.Put(*test.Enemies().front(), {0, 37});
-    test.Advance(0.5);
-    EXPECT_EQ(tag.LocalScale().x, 1);
-    test.Put(*test.Enemies().front(), {0, 26});
-    test.Advance(0.5);
-    EXPECT_EQ(tag.LocalScale().x, 0) << "it would cover the player's raft";
 }
 
 TEST(RiviRuzozuScreens, MarkersOfOneKindMergeIntoTheNearestAndThoseOfTwoKindsMakeRoom)

@@ -112,7 +112,6 @@ void LevelScreens::ShowNameTagUI(const CancellationToken& ct)
     {
         tags->Rafts.push_back(enemy.Raft);
     }
-    tags->PlayerRaft = _level.PlayerRaft;
     _level.IsGameplayBlocked = tags->IsBlockedByHigherUI;
     _ui.ShowUI(tags, ct).Forget();
 }

@@ -15,7 +15,6 @@
 #include "Shared/Scripts/WaypointGuide/WaypointGuideCompassUITarget.h"
 
 #include <fmt/format.h>
-#include <utility>
 
 // The screens over the sea while a level is played: name tags, distances and the progress text.
 namespace Corvalenta::RiviRuzozu
@@ -23,57 +22,29 @@ namespace Corvalenta::RiviRuzozu
 using Application::UIRoot;
 using Shared::WaypointGuideCompassUITarget;
 
-// Shows a captain's name and a flag over an enemy's raft that is near the player's.
+// Shows a captain's name and a flag over an enemy's raft.
 class RiviRuzozuNameTag final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    void Setup(const IRaft& raft, Ref<IRaft> playerRaft)
+    void Setup(const IRaft& raft)
     {
-        _raft = raft;
-        _playerRaft = std::move(playerRaft);
-        GetNode().SetLocalScale(0);
         _nameText->Set(GetRandom().Pick(_nameList));
         Application::ShowPicture(*_flagImage, GetRandom().Pick(_flagList));
         Get<WorldAnchor>()->Follow(raft.Center(), _offset);
         raft.Events().RaftDestroyed.Subscribe(this, [this] { Destroy(GetNode()); });
     }
 
-    void OnUpdate() override
-    {
-        const bool isWanted = _raft && _playerRaft && IsWantedAt(_raft->Position() - _playerRaft->Position());
-        if (std::exchange(_isShown, isWanted) != isWanted)
-        {
-            _growth = ScaleTo(*this, isWanted ? 1.0f : 0.0f, 0.25);
-        }
-    }
-
 private:
-    // `way` leads from the player's raft to the captain's.
-    bool IsWantedAt(Vector2 way) const
-    {
-        // The name of a captain who attacks from below would lie on the player's raft.
-        const bool coversPlayer = way.y < 0 && glm::length(way) < _leastDistanceBelow;
-        return glm::length(way) < _sight && !coversPlayer;
-    }
-
     Ref<Text> _nameText;
     Ref<Node> _flagImage;
     std::vector<Template<Node>> _flagList;
     std::vector<std::string> _nameList;
     Vector3 _offset{0, 2, 0};
-    float _sight = 8;
-    float _leastDistanceBelow = 5;
-
-    Ref<const IRaft> _raft;
-    Ref<IRaft> _playerRaft;
-    bool _isShown = false;
-    TweenSlot _growth;
 };
 
-COMPONENT(RiviRuzozuNameTag, Component, _nameText, _flagImage, _flagList, _nameList, _offset, _sight,
-          _leastDistanceBelow)
+COMPONENT(RiviRuzozuNameTag, Component, _nameText, _flagImage, _flagList, _nameList, _offset)
 
 class NameTagUIRoot final : public UIRoot<NameTagUIHandle>
 {
@@ -88,7 +59,7 @@ private:
         {
             if (raft)
             {
-                _nameTagPrefab.Instantiate(*_nameTagContainer).Setup(*raft, Handle().PlayerRaft);
+                _nameTagPrefab.Instantiate(*_nameTagContainer).Setup(*raft);
             }
         }
     }

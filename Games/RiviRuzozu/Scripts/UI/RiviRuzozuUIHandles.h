@@ -22,8 +22,6 @@ public:
     bool IsBlockingLowerUI() const override { return false; }
 
     std::vector<Ref<IRaft>> Rafts;
-    // A tag shows only while this raft is near.
-    Ref<IRaft> PlayerRaft;
     // Written by the screen, for the game to read.
     Property<bool> IsBlockedByHigherUI{false};
 };
