@@ -193,7 +193,7 @@ TEST(RiviRuzozuEnemies, AFlightBendsMoreAndMoreSideways)
     EXPECT_THAT(shares, ElementsAre(70, 60, 50, 40, 30, 20, 14, 14));
 }
 
-TEST(RiviRuzozuEnemies, StopWhenTheyRamThePlayerAndKeepTheirCourseWhenThePlayerHasSunk)
+TEST(RiviRuzozuEnemies, StopAlongsideAndKeepTheirCourseWhenThePlayerHasSunk)
 {
     LagoonTest game{{.Player = Rowers, .Enemies = {Rowers}, .EnemyFigures = R"("raftSpeed": 2)"}};
     RaftBehaviour& enemy = *game.Enemies()[0];
@@ -201,8 +201,6 @@ TEST(RiviRuzozuEnemies, StopWhenTheyRamThePlayerAndKeepTheirCourseWhenThePlayerH
     game.Await([&] { return enemy.IsTouchingPlayer().Get(); }, "he runs into the player");
     game.Advance(0.05);
     EXPECT_FALSE(CourseOfEnemy());
-    game.Advance(0.6);
-    EXPECT_GT(glm::distance(enemy.Position(), game.Raft()->Position()), 1.5f) << "he bounces off";
 
     game.Put(*game.Raft(), {-5, 30});
     game.Await([] { return CourseOfEnemy().has_value(); }, "he chases again", 2.1);

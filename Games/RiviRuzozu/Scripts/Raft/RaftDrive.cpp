@@ -156,7 +156,7 @@ void RaftDrive::Glide()
     }
 }
 
-COMPONENT(PlayerTouchDetector, Component, _touchResetThreshold, _bounceSpeed, _rigidbody, _bumpEffect)
+COMPONENT(PlayerTouchDetector, Component, _touchResetThreshold, _bumpEffect)
 
 void PlayerTouchDetector::OnContactBegin(const Contact& contact)
 {
@@ -165,12 +165,8 @@ void PlayerTouchDetector::OnContactBegin(const Contact& contact)
         _isTouchingPlayer.Set(true);
         if (!_isWaitingForPlayerToMoveAway)
         {
-            WaitForPlayerToMoveAway(player).Forget();
-        }
-        if (!_isBouncingOff)
-        {
             _bumpEffect.Instantiate(nullptr, {WithY(contact.Points.front(), 0)});
-            BounceOff(contact.OtherBody, WithY(contact.Normal, 0)).Forget();
+            WaitForPlayerToMoveAway(player).Forget();
         }
     }
 }
@@ -180,19 +176,6 @@ void PlayerTouchDetector::OnContactEnd(const Contact& contact)
     if (PlayerRaftOf(contact))
     {
         _isTouchingPlayer.Set(false);
-    }
-}
-
-Task<> PlayerTouchDetector::BounceOff(Ref<Body> player, Vector3 away)
-{
-    // Wait until the navigator has stopped steering. Before that, the next fixed step would set the old course again.
-    _isBouncingOff = true;
-    co_await NextFrame();
-    _isBouncingOff = false;
-    if (player)
-    {
-        const float speedOfPlayer = std::max(glm::dot(player->Velocity(), away), 0.0f);
-        _rigidbody->SetVelocity((speedOfPlayer + _bounceSpeed) * Normalized(away));
     }
 }
 

@@ -60,7 +60,7 @@ private:
     Vector3 _currentCameraOffsetVelocity{0};
 };
 
-// Knows whether an enemy's raft, on the same node, touches the player's, and lets it bounce off.
+// Knows whether an enemy's raft, on the same node, touches the player's.
 class PlayerTouchDetector final : public Component
 {
 public:
@@ -74,15 +74,11 @@ private:
     // Ends the touch when the player has moved away. `OnContactEnd` alone is not enough: it is not called if the
     // touching piece is shot away.
     Task<> WaitForPlayerToMoveAway(Ref<IRaft> player);
-    Task<> BounceOff(Ref<Body> player, Vector3 away);
 
     float _touchResetThreshold = 1.5f;
-    float _bounceSpeed = 3;
-    Ref<Body> _rigidbody;
     Template<Node> _bumpEffect;
 
     Property<bool> _isTouchingPlayer{false};
     bool _isWaitingForPlayerToMoveAway = false;
-    bool _isBouncingOff = false;
 };
 }
