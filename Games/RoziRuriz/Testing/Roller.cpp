@@ -171,7 +171,8 @@ void Roller::WalkIntoTheSea()
 {
     const Vector3 outwards = Normalized(PlaceOf(Own()));
     _player.Steer(outwards.x, outwards.z);
-    _player.Await([] { return Own().IsOut(); }, "he has drowned", 60);
+    // Long enough also if a test opens the list of games for a minute meanwhile.
+    _player.Await([] { return Own().IsOut(); }, "he has drowned", 150);
     _player.Stand(0);
 }
 

@@ -169,22 +169,6 @@ TEST(RoziRurizLevel, AWalkwaySinksWithTheFloeItLeadsToAndItsOtherEndIsClosed)
     EXPECT_FALSE(game.Arena().CurrentLevel()->HasLava());
 }
 
-TEST(RoziRurizFighter, CanLeapFromASinkingFloeAsLongAsItCarriesHim)
-{
-    for (const double wait : {0.4, 1.3})
-    {
-        ArenaTest game{{.Assets = OnlyLevel(R"("ROOs")", 0.1f, R"("HasBanks": true,)")}};
-        game.CalmRivals();
-        RoziRurizCharacter& own = game.Own();
-        own.Place({{5, 0, 0}, FromEuler(0, 0, 0)});
-        game.Await([&] { return own.GetNode().Position().y < -0.1f; }, "the floe sinks", 4);
-        game.Advance(wait);
-        game.Steer(-1, 0);
-        game.Advance(1);
-        EXPECT_EQ(own.GetNode().Position().y > -0.1f, wait < 1) << wait;
-    }
-}
-
 TEST(RoziRurizFighter, HisRingWarnsOfAnUnsafeFloeBesideHim)
 {
     ArenaTest game{{.Assets = OnlyLevel(R"("ROSo")", 0.1f)}};

@@ -20,10 +20,8 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float UnderPlatformHeight = -0.2f;
-constexpr float DeepestStep = 1;     // below the ice; what a fighter falls onto further down has long been gone
-constexpr float HighestStep = 0.15f; // that a fighter can climb by walking
-constexpr float LeapLength = 1.3f;   // out of a sinking floe, beyond a bank
-constexpr float LongestFall = 3.5f;  // seconds
+constexpr float DeepestStep = 1;    // below the ice; what a fighter falls onto further down has long been gone
+constexpr float LongestFall = 3.5f; // seconds
 constexpr float SecondsPerCrunch = 0.22f;
 constexpr float SizeWorthLaunching = 1.7f;
 constexpr float SizeForLava = 1.7f; // of a ball that does not melt before the other side
@@ -36,8 +34,8 @@ COMPONENT(RoziRurizCharacter, Component, _baseMoveSpeed, _boostedMoveSpeed, _inf
           _npcBallMinLaunchSize, _ballImpactFlyForce, _maxBallImpactFlyForce, _ballImpactUpwardFlyForce,
           _npcReviveChance, _npcMaxBallSize, _characterLayer, _groundLayer, _ballParent, _isNPC,
           _npcWalkAffectedByGravity, _rigidbody, _impactEffect, _splashEffect, _cheerEffect, _waterLevel,
-          _characterVisual, _speedBoostEffect, _flyEffect, _burnEffect, _crunchSound, _leapSound, _giantSound,
-          _launchSound, _hitSound, _splashSound, _burnSound)
+          _characterVisual, _speedBoostEffect, _flyEffect, _burnEffect, _crunchSound, _giantSound, _launchSound,
+          _hitSound, _splashSound, _burnSound)
 
 void RoziRurizCharacter::Setup(std::string name, RoziRurizerEngine& engine)
 {
@@ -107,7 +105,6 @@ void RoziRurizCharacter::OnUpdate()
     if (!_isNPC)
     {
         _flying ? CheckFlightMoveInput() : Steer(_engine->JoystickDirection(), _moveSpeed);
-        LeaveSinkingFloe();
     }
     if (!_flying && _moving && _myBall)
     {
@@ -128,22 +125,6 @@ void RoziRurizCharacter::CheckUnderPlatformTime()
     {
         _underPlatformTime = -1;
         Sink(BeginAction()).Forget();
-    }
-}
-
-void RoziRurizCharacter::LeaveSinkingFloe()
-{
-    const Vector3 place = GetNode().Position();
-    if (_flying || !_moving || place.y > -HighestStep || !IsOverGround())
-    {
-        return;
-    }
-    const Vector3 ahead = WithY(place + GetNode().Forward() * LeapLength, 0);
-    if (Physics::Current().Raycast({ahead + Axis::Up, -Axis::Up}, 1 + HighestStep, {.Layers = _groundLayer}))
-    {
-        _underPlatformTime = 0;
-        _engine->PlaySound(_leapSound);
-        Jump(ahead, 0.8f, 0.3, BeginAction()).Forget();
     }
 }
 

@@ -78,8 +78,6 @@ public:
 
 private:
     void CheckUnderPlatformTime();
-    // As long as a sinking floe carries the fighter, he can leap from it onto the ice that he walks towards.
-    void LeaveSinkingFloe();
     void CheckFlightMoveInput();
     void TurnTo(Vector2 stick);
     void GrowBall();
@@ -140,7 +138,6 @@ private:
     Ref<ParticleEmitter> _flyEffect;
     Ref<ParticleEmitter> _burnEffect;
     Asset<AudioClip> _crunchSound;
-    Asset<AudioClip> _leapSound;
     Asset<AudioClip> _giantSound;
     Asset<AudioClip> _launchSound;
     Asset<AudioClip> _hitSound;
