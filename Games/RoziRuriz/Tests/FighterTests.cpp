@@ -73,26 +73,17 @@ TEST(RoziRurizFighter, ARivalWhoWasHitBeforeHisFirstStepCanStillBeStopped)
     EXPECT_LT(glm::distance(rival.GetNode().Position(), place), 0.3);
 }
 
-TEST(RoziRurizBall, GrowsOnlyOnTheIceAndWhileItsFighterGetsOn)
+TEST(RoziRurizBall, GrowsAsLongAsItsFighterPushesAlsoAgainstABank)
 {
-    const struct
+    for (const Vector3& place : {Vector3(-5, 0, 0), Vector3(5.2f, 0, 0)})
     {
-        Vector3 Place;
-        Vector2 Way;
-        bool Grows;
-    } cases[] = {{{-5, 0, 0}, {1, 0}, true},
-                 {{5.2f, 0, 0}, {1, 0}, false},       // against the bank, the ball hangs over the sea
-                 {{5.2f, 0, 0}, {0.8f, 0.6f}, false}, // along the bank
-                 {{0, 0, -1.3f}, {0, 1}, false}};     // against the snowman
-    for (const auto& c : cases)
-    {
-        ArenaTest game{{.Assets = OnlyLevel(R"("ROO", "OMO", "OSO")", 100, R"("HasBanks": true,)")}};
+        ArenaTest game{{.Assets = OnlyLevel(R"("ROO", "OOO", "OSO")", 100, R"("HasBanks": true,)")}};
         game.CalmRivals();
-        game.Own().Place({c.Place, FromEuler(0, 0, 0)});
-        game.Steer(c.Way.x, c.Way.y);
+        game.Own().Place({place, FromEuler(0, 0, 0)});
+        game.Steer(1, 0);
         game.Advance(1);
         ASSERT_TRUE(game.Own().MyBall());
-        EXPECT_EQ(game.Own().MyBall()->Size() > 1.4f, c.Grows) << c.Place.x << " " << c.Way.y;
+        EXPECT_GT(game.Own().MyBall()->Size(), 1.4f) << place.x;
     }
 }
 

@@ -26,8 +26,6 @@ constexpr float SecondsPerCrunch = 0.22f;
 constexpr float SizeWorthLaunching = 1.7f;
 constexpr float SizeForLava = 1.7f; // of a ball that does not melt before the other side
 constexpr float GiantEffectScale = 2;
-constexpr float StepLength = 0.1f;
-constexpr float LongestStep = 0.3f; // seconds; whoever needs longer is standing
 }
 
 COMPONENT(RoziRurizCharacter, Component, _baseMoveSpeed, _boostedMoveSpeed, _inflightSteeringInfluence,
@@ -182,10 +180,6 @@ void RoziRurizCharacter::SetMoving(bool moving)
 
 void RoziRurizCharacter::GrowBall()
 {
-    if (!GathersSnow())
-    {
-        return;
-    }
     const float before = _myBall->Size();
     const bool wasGiant = _myBall->IsGiant();
     _myBall->Grow(DeltaTime(), _boostTime > 0);
@@ -210,19 +204,6 @@ void RoziRurizCharacter::GrowBall()
             _engine->News().ExplainLaunch();
         }
     }
-}
-
-bool RoziRurizCharacter::GathersSnow()
-{
-    const Vector3 place = GetNode().Position();
-    _secondsSinceStep += DeltaTime();
-    if (glm::distance(place, _lastStep) > StepLength)
-    {
-        _lastStep = place;
-        _secondsSinceStep = 0;
-    }
-    return _secondsSinceStep < LongestStep &&
-           Physics::Current().Raycast({WithY(_myBall->Middle(), 1), -Axis::Up}, 2, {.Layers = _groundLayer});
 }
 
 void RoziRurizCharacter::LostBall()

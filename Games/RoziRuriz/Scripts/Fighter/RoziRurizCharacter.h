@@ -81,8 +81,6 @@ private:
     void CheckFlightMoveInput();
     void TurnTo(Vector2 stick);
     void GrowBall();
-    // False while the fighter walks against something, or holds the ball over the sea.
-    bool GathersSnow();
     void TakeHit(RoziRurizerBall& ball, Vector3 point);
     void SetGravity(bool hasGravity);
     void ShowEffect(const Template<Node>& effect, Vector3 place, float scale = 1) const;
@@ -161,8 +159,6 @@ private:
     float _underPlatformTime = 0;
     float _boostTime = 0;
     float _secondsToCrunch = 0;
-    Vector3 _lastStep{0};
-    float _secondsSinceStep = 0;
     CancellationSource _action;
     CancellationSource _walk;
     TweenSlot _turn;
