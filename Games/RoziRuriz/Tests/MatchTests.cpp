@@ -214,15 +214,10 @@ TEST(RoziRurizMatch, NoBoostIsSoldBetweenTheWinAndItsResult)
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 1);
 }
 
-TEST(RoziRurizMatch, WithoutATokenOnlyALaterTapOnTheBoostOpensTheShop)
+TEST(RoziRurizMatch, WithoutATokenTheBoostOffersSome)
 {
     ArenaTest game{{.Assets = TwoRivals}};
     game.CalmRivals();
-    game.Tap(Roller::BoostButton);
-    game.Tap(Roller::BoostButton);
-    game.Advance(1);
-    EXPECT_FALSE(game.IsShown("BoostTokensUpsellPopupUI/_closeButton"));
-    EXPECT_EQ(game.TextOf("RoziRurizUI/HintNotice"), "No boost left! Tap again to get some");
     game.Tap(Roller::BoostButton);
     game.Advance(1);
     EXPECT_TRUE(game.IsShown("BoostTokensUpsellPopupUI/_closeButton"));

@@ -15,8 +15,6 @@ namespace
 // Long enough to read the hint, although the camera still moves and there are other messages.
 constexpr double LavaHintSeconds = 5;
 constexpr double BallHintSeconds = 3;
-constexpr double ShopQuestionSeconds = 3;
-constexpr double DoubleTapSeconds = 0.5;
 
 std::string LossTitle(const RoziRurizCharacter& player)
 {
@@ -97,17 +95,6 @@ void MatchNews::PraiseGiantBall()
     {
         ShowHint("Giant ball! Now let it go", BallHintSeconds);
     }
-}
-
-bool MatchNews::AsksForShop()
-{
-    if (_clock.Now() < _shopQuestionEnd)
-    {
-        return _clock.Now() > _shopQuestionEnd - ShopQuestionSeconds + DoubleTapSeconds;
-    }
-    _shopQuestionEnd = _clock.Now() + ShopQuestionSeconds;
-    ShowHint("No boost left! Tap again to get some", ShopQuestionSeconds);
-    return false;
 }
 
 void MatchNews::ShowHint(const char* text, double seconds)

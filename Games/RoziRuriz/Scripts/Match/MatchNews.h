@@ -36,9 +36,6 @@ public:
     void PraiseCarryingBall();
     // The player's ball is now a giant. Tells it once, in his first match.
     void PraiseGiantBall();
-    // The player has pressed the boost button without a boost token. Asks him to press it again, and returns true when
-    // he does so, because a hasty tap or two must not open the shop in the middle of a fight.
-    bool AsksForShop();
 
 private:
     void ShowHint(const char* text, double seconds);
@@ -48,8 +45,7 @@ private:
     bool _isLaunchExplained;
     bool _isGiantBallPraised;
     bool _isCarryingBallPraised = false;
-    double _shopQuestionEnd = 0; // game time
-    double _hintEnd = 0;         // game time until which a hint is visible
+    double _hintEnd = 0; // game time until which a hint is visible
 };
 
 // What the result says to the player about his match in this arena.

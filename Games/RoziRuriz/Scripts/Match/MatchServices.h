@@ -4,7 +4,6 @@ namespace Corvalenta::Application
 {
 class IAnalyticsController;
 class IAvatarsController;
-class IBoostTokensController;
 class IMissionSystemController;
 class IPlayerCharacterVisualsController;
 class ISaveStateController;
@@ -33,7 +32,6 @@ struct MatchServices
     Application::IMissionSystemController& Missions;
     Application::IAvatarsController& Avatars;
     Application::IAnalyticsController& Analytics;
-    Application::IBoostTokensController& BoostTokens;
     Application::ISoundsController& Sounds;
 };
 }

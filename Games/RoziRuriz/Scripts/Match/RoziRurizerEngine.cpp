@@ -2,7 +2,6 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
-#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
@@ -303,7 +302,7 @@ bool RoziRurizerEngine::IsFinale() const
 void RoziRurizerEngine::BoostAPressed()
 {
     // The button can still be pressed for a moment after a win.
-    if (!_matchOver && _news && (_services->BoostTokens.TokensCount() > 0 || _news->AsksForShop()))
+    if (!_matchOver)
     {
         UseBoostToken().Forget();
     }
