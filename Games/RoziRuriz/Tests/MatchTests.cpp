@@ -4,7 +4,6 @@
 #include "Engine/Scene/World.h"
 #include "Engine/Testing/RequireInScenes.h"
 #include "Engine/Time/Clock.h"
-#include "Games/RoziRuriz/Scripts/Match/CupShelf.h"
 #include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
 #include "Games/RoziRuriz/Tests/ArenaTest.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -75,38 +74,6 @@ TEST(RoziRurizMatch, AWinPaysAStarForEachDefeatAndFiveAsItIsDecided)
     game.Advance(0.1);
     EXPECT_EQ(game.Stars.size(), 3u);
     EXPECT_EQ(game.SavedAttempt(), 1);
-}
-
-TEST(RoziRurizMatch, EachWinLeavesACupAndALossTakesNoneAway)
-{
-    ArenaTest game{{.SavedState = R"("UnlockedGames": ["roziruriz", "examplegame"])", .Assets = TwoRivals}};
-    const auto sign = []
-    { return FindInScenes<CupShelf>(Search::All)->GetNode().GetBelow<WorldText>(Search::All)->Text(); };
-    EXPECT_EQ(sign(), "Your ice cups");
-    DefeatRival(game);
-    DefeatRival(game);
-    game.AwaitShown(Roller::ContinueButton);
-    EXPECT_EQ(game.TextOf("RoziRurizUI/Title"), "Grand champion!") << "the only arena is also the last";
-    game.LeaveResults();
-    game.Advance(2);
-    EXPECT_EQ(sign(), "Ice cups: 1");
-    game.StartMatch();
-    game.Quit();
-    game.LeaveResults();
-    game.Advance(2);
-    EXPECT_EQ(sign(), "Ice cups: 1");
-
-    // Whoever leaves the game at the result finds his cup when he comes back.
-    game.StartMatch();
-    DefeatRival(game);
-    DefeatRival(game);
-    for (const char* other : {"ExampleGame", "RoziRuriz"})
-    {
-        game.Get<IGameSelectionController>().NextGameRequested().Raise(GameId{other});
-        game.Advance(5);
-    }
-    game.AwaitShown(Roller::StartButton, 30);
-    EXPECT_EQ(sign(), "Ice cups: 2");
 }
 
 TEST(RoziRurizMatch, QuittingIsALossWithoutResultStars)

@@ -110,10 +110,8 @@ ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const st
                                                     : fmt::format("+{} stars for your pass", player.Stars());
     if (isWon)
     {
-        return {true, isFinale ? "Grand champion!" : "Last one standing!", WonMatch(arena, player.Kills),
-                stars + ", and an ice cup!"};
+        return {true, isFinale ? "Grand champion!" : "Last one standing!", WonMatch(arena, player.Kills), stars};
     }
-    return {false, LossTitle(player), ReasonOfLoss(player),
-            stars.empty() ? "No cup this time" : stars + ", but no cup this time"};
+    return {false, LossTitle(player), ReasonOfLoss(player), stars};
 }
 }

@@ -30,13 +30,12 @@ constexpr int ShownCameraPriority = 10;
 constexpr float ThreatWidth = 1.5f; // how far beside the player a ball may pass that still counts as a threat
 constexpr double CheerDelay = 1;    // until the camera is back at the menu
 constexpr double CheerSeconds = 3;
-constexpr float CupHeight = 2;        // above the player, from where a cup flies to the shelf
 constexpr double SplashSeconds = 1.3; // before the result covers the splash of the last rival
 }
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
           _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _sky, _enemyAvatarIds,
-          _enemyHatIds, _startSound, _cupSound, _cupShelf)
+          _enemyHatIds, _startSound, _cheerSound)
 
 void RoziRurizerEngine::Setup(const MatchServices& services)
 {
@@ -286,7 +285,6 @@ void RoziRurizerEngine::BookMatch(bool isWon)
     if (isWon)
     {
         _services->Missions.AdvanceMission(MATCH_WON_MISSION_ID, MissionProgress{1}, true);
-        CupShelf::CountWin(IsFinale());
     }
     if (isWon || _playerCharacter->LastFall() != Fall::GaveUp)
     {
@@ -332,10 +330,9 @@ void RoziRurizerEngine::ContinueFromResultScreen()
 Task<> RoziRurizerEngine::CheerInMenu()
 {
     co_await Delay(CheerDelay);
-    _cupShelf->ReceiveCup(_playerCharacterMenuSlot->Position() + Axis::Up * CupHeight);
     if (!_currentLevel)
     {
-        PlaySound(_cupSound);
+        PlaySound(_cheerSound);
         _playerCharacterVisuals->CheerAnimation();
     }
     co_await Delay(CheerSeconds);

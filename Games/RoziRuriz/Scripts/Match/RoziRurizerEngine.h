@@ -12,7 +12,6 @@
 #include "Engine/Scene/Component.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 #include "Games/RoziRuriz/Scripts/Level/RoziRurizLevel.h"
-#include "Games/RoziRuriz/Scripts/Match/CupShelf.h"
 #include "Games/RoziRuriz/Scripts/Match/IRoziRurizerEngine.h"
 #include "Games/RoziRuriz/Scripts/Match/MatchNews.h"
 #include "Games/RoziRuriz/Scripts/Match/MatchServices.h"
@@ -106,8 +105,7 @@ private:
     std::vector<Asset<Application::IAvatarConfig>> _enemyAvatarIds;
     std::vector<Asset<Application::IAvatarExtensionConfig>> _enemyHatIds;
     Asset<AudioClip> _startSound;
-    Asset<AudioClip> _cupSound;
-    Ref<CupShelf> _cupShelf;
+    Asset<AudioClip> _cheerSound;
 
     std::optional<MatchServices> _services;
     Utils::Scope _starSourceRegistration;
