@@ -1,5 +1,4 @@
 #include "Engine/Audio/Audio.h"
-#include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Palette.h"
@@ -446,40 +445,6 @@ TEST_F(RunTest, APieceThatIsStillHeldOverTheGapComesTooLateAndFliesBack)
     EXPECT_EQ(swap->From->GetBlock(), piece);
     EXPECT_EQ(piece->GetNode().Position(), swap->From->GetNode().Position());
     EXPECT_FALSE(swap->To->IsTraveled());
-}
-
-TEST_F(RunTest, TheViewStandsStillWhileThePlayerIsAtWork)
-{
-    const Node& camera = Camera::Main()->GetNode();
-    const Vector3 before = camera.Position();
-    GoToNextGrid();
-    Game.Advance(0.5);
-    const Vector3 halfway = camera.Position();
-    EXPECT_GT(halfway.z, before.z + 3);
-    const Node& cell = *FindPlain(PresentGrid(), false).front();
-    Finger<FingerDown>(cell);
-    Game.Advance(1);
-    EXPECT_TRUE(PresentGrid().Get<BlockDrag>()->Dragged());
-    EXPECT_NEAR(camera.Position().z, halfway.z, 0.2);
-    Finger<FingerUp>(cell);
-    Game.Advance(1.5);
-    EXPECT_FLOAT_EQ(camera.Position().z, before.z + 9) << "he has swapped nothing";
-}
-
-TEST_F(RunTest, TheViewWaitsUntilAGridThatWasBegunEarlyIsClosed)
-{
-    Game.Advance(0.1);
-    const Node& camera = Camera::Main()->GetNode();
-    const Vector3 before = camera.Position();
-    const CellGrid& next = *Run().Grids().back();
-    const auto plain = FindPlain(next, false);
-    Game.Drag(*plain.back(), *plain[plain.size() / 2], 0.1);
-    GoToNextGrid();
-    Game.Advance(5);
-    EXPECT_EQ(camera.Position(), before);
-    CloseTrack(Game, next);
-    Game.Advance(1.2);
-    EXPECT_FLOAT_EQ(camera.Position().z, before.z + 9);
 }
 
 TEST_F(RunTest, ABlockThatCannotBeDroppedGoesBack)

@@ -4,9 +4,7 @@
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Particles/ParticleEmitter.h"
-#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"
@@ -171,10 +169,7 @@ void GameManager::MoveTrainToNextGrid()
     _train->EnterGrid(ahead);
     StartRoutine([train = _train](CancellationToken ct) { return train->TweenToNextGrid(std::move(ct)); });
     _isWayFree = _train->TrackIsComplete();
-    _hasBegunGrid = _movedAhead != nullptr;
-    _cameraMove.Stop();
-    _cameraMove = StartRoutine([this, end = ahead.GetNode().Position() + Axis::Forward](CancellationToken ct)
-                               { return MoveCamera(end, std::move(ct)); });
+    _cameraMove = MoveTo(*_cameraParent, ahead.GetNode().Position() + Axis::Forward, 1).Eased(Ease::Linear);
     CreateNextGrid();
 
     if (ahead.IsStation())
@@ -216,44 +211,6 @@ void GameManager::ChooseSpeed(const CellGrid& entered)
     if (_isWayFree && _hud->IsSpeedButtonHeld())
     {
         SpeedUp();
-    }
-}
-
-// The move takes a second, in which the player may touch a block: the view stops then, or he would hold another one
-// than he aimed at.
-Task<> GameManager::MoveCamera(Vector3 end, CancellationToken ct)
-{
-    const Vector3 start = _cameraParent->Position();
-    for (float share = 0; share < 1;)
-    {
-        if (!NeedsStillView())
-        {
-            share = std::min(1.0f, share + DeltaTime());
-            _cameraParent->SetPosition(Lerp(start, end, share));
-        }
-        co_await NextFrame();
-    }
-}
-
-// All of the next grid can be seen before the train enters it. If the player has begun to close its track by then, the
-// view can wait until he has done so.
-bool GameManager::NeedsStillView() const
-{
-    constexpr double pause = 0.7;
-    const bool isAtWork = _hasBegunGrid || GetClock().Now() - _lastTouch <= pause;
-    return IsWorldTouched() || (isAtWork && !_isWayFree);
-}
-
-bool GameManager::IsWorldTouched()
-{
-    return std::ranges::any_of(GetInput().Fingers(), [](const Finger& finger) { return !finger.HasBegunOverUI; });
-}
-
-void GameManager::OnUpdate()
-{
-    if (IsWorldTouched())
-    {
-        _lastTouch = GetClock().Now();
     }
 }
 
@@ -302,7 +259,6 @@ Task<> GameManager::TempSlowSpeed(CancellationToken ct)
 void GameManager::CheckIfLevelComplete(Block& movedBlock)
 {
     _hasSwapped = true;
-    _hasBegunGrid = true;
     _isWayFree = _train->TrackIsComplete();
     CellGrid& grid = movedBlock.GetCell().GetGrid();
     const Block& entry = *grid.StartCell()->GetBlock();

@@ -2,6 +2,7 @@
 
 #include "Engine/Content/Template.h"
 #include "Engine/Reactive/Property.h"
+#include "Engine/Tweens/TweenSlot.h"
 #include "ZuzadAdide/Scripts/Grid/Land.h"
 
 #include <string>
@@ -34,7 +35,6 @@ class GameManager final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
-    void OnUpdate() override;
 
     Train& GetTrain() const { return *_train; }
     TrainCars& Cars() const { return *_cars; }
@@ -85,9 +85,6 @@ private:
     void FillGrid(CellGrid& grid, const std::string& levelName);
     std::string NextLevelName();
     void ChooseSpeed(const CellGrid& entered);
-    Task<> MoveCamera(Vector3 end, CancellationToken ct);
-    bool NeedsStillView() const;
-    static bool IsWorldTouched();
     Task<> TempSlowSpeed(CancellationToken ct);
     void DepositPassangers();
 
@@ -135,9 +132,7 @@ private:
     Ref<const CellGrid> _celebratedGrid; // the last one that was announced as complete
     bool _stuck = false;
     Routine _slowStart;
-    Routine _cameraMove;
-    double _lastTouch = -1;     // time at which the player last touched the grids
-    bool _hasBegunGrid = false; // whether the player has swapped tiles for the grid that the train is on
-    bool _hasSwapped = false;   // false for a player who has only watched
+    TweenSlot _cameraMove;
+    bool _hasSwapped = false; // false for a player who has only watched
 };
 }
