@@ -419,19 +419,6 @@ TEST_F(RunTest, OnlyASwapCompletesAGrid)
     EXPECT_FALSE(Run().GetTrain().IsBoosting());
 }
 
-TEST_F(RunTest, AGridThatWasClosedAheadOfTheTrainEarnsAsMuch)
-{
-    Game.Advance(0.1);
-    const CellGrid& next = *Run().Grids().back();
-    CloseTrack(Game, next);
-    EXPECT_FALSE(Run().GetTrain().IsBoosting());
-    GoToNextGrid();
-    Game.Await([&] { return Game.IsShown("_levelCompleteAnim/Banner"); }, "he is told", 1);
-    EXPECT_TRUE(Run().GetTrain().IsBoosting());
-    Game.Await([&] { return &PresentGrid() != &next; }, "the train has passed");
-    EXPECT_GE(Run().Coins(), 5);
-}
-
 TEST_F(RunTest, APieceThatIsStillHeldOverTheGapComesTooLateAndFliesBack)
 {
     GoToNextGrid();

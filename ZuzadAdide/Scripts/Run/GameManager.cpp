@@ -185,10 +185,6 @@ void GameManager::MoveTrainToNextGrid()
         _totalLevel = _totalLevel + 1;
     }
     ChooseSpeed(ahead);
-    if (const Ref<Block> moved = std::exchange(_movedAhead, nullptr))
-    {
-        CheckIfLevelComplete(*moved);
-    }
 }
 
 void GameManager::ChooseSpeed(const CellGrid& entered)
@@ -263,10 +259,6 @@ void GameManager::CheckIfLevelComplete(Block& movedBlock)
     CellGrid& grid = movedBlock.GetCell().GetGrid();
     const Block& entry = *grid.StartCell()->GetBlock();
     const bool carriesTrain = &grid == &_train->GetGrid();
-    if (!carriesTrain)
-    {
-        _movedAhead = movedBlock;
-    }
     if (!_isWayFree || (!carriesTrain && !grid.IsTrackClosed(entry)))
     {
         return;

@@ -65,8 +65,7 @@ public:
     void MoveTrainToNextGrid();
     void MoveTrainCarToNextGrid(Train& trainCar);
 
-    // Called after every swap of the player, and once more for the last swap on a grid when the train enters that grid:
-    // whoever closes a track ahead of the train gets as much for it.
+    // Called after every swap of the player.
     void CheckIfLevelComplete(Block& movedBlock);
     // Called when the locomotive or a car has no next block to enter.
     void GameOver();
@@ -128,7 +127,6 @@ private:
     int _flyingCoins = 0;
     Property<bool> _isWayFree;
     int _paidGems = 0;
-    Ref<Block> _movedAhead;              // what the player moved last on the grid ahead of the train
     Ref<const CellGrid> _celebratedGrid; // the last one that was announced as complete
     bool _stuck = false;
     Routine _slowStart;
