@@ -230,12 +230,12 @@ TEST_F(RunTest, TheNextGridCanBeMadeAnewAndEntered)
     EXPECT_EQ(&PresentGrid(), Run().Grids().at(1).Get());
 }
 
-TEST_F(RunTest, WhoHurriesIntoAGridStartsSlowlyOnlyIfThatHasAGap)
+TEST_F(RunTest, WhoHurriesIntoAGridStillStartsSlowlyThere)
 {
     Finger<FingerDown>("Canvas/_speedButton");
     EXPECT_EQ(Run().TrainSpeed(), 6);
     GoToStation();
-    EXPECT_EQ(Run().TrainSpeed(), 6);
+    EXPECT_EQ(Run().TrainSpeed(), 1);
     GoToNextGrid();
     Finger<FingerUp>("Canvas/_speedButton");
     EXPECT_LT(Run().TrainSpeed(), 0.5f);

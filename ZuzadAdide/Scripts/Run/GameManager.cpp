@@ -203,11 +203,6 @@ void GameManager::ChooseSpeed(const CellGrid& entered)
     {
         _originalSpeed *= 1.06f;
     }
-    // On an open track the train slows down even if the player still holds the button: he would crash at once.
-    if (_isWayFree && _hud->IsSpeedButtonHeld())
-    {
-        SpeedUp();
-    }
 }
 
 void GameManager::MoveTrainCarToNextGrid(Train& trainCar)

@@ -109,11 +109,6 @@ void RunHud::Advise(const std::string& text)
         });
 }
 
-bool RunHud::IsSpeedButtonHeld() const
-{
-    return _speedButton->IsPressed();
-}
-
 bool RunHud::IsGameOverShown() const
 {
     return _gameOverPopup->IsSelfActive();

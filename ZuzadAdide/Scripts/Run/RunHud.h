@@ -40,8 +40,6 @@ public:
     // Shows a text for a few seconds.
     void Advise(const std::string& text);
 
-    bool IsSpeedButtonHeld() const;
-
 private:
     Ref<Text> _levelCount;
     Ref<Text> _passengerCount;
