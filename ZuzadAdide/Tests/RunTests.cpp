@@ -115,7 +115,7 @@ TEST_F(RunTest, WhoOpensAClosedTrackAgainEndsTheRunAtFullSpeed)
     EXPECT_EQ(gems, std::to_string(Run().Coins() / 10));
 }
 
-TEST_F(RunTest, NoTileMovesBelowTheLastCard)
+TEST_F(RunTest, TilesCanStillBeMovedBelowTheLastCard)
 {
     GoToNextGrid();
     Game.Await([&] { return Run().IsOver(); }, "the train is at the gap", 60);
@@ -124,7 +124,8 @@ TEST_F(RunTest, NoTileMovesBelowTheLastCard)
     Finger<FingerDown>(swap->From->GetNode());
     Finger<FingerMove>(swap->To->GetNode());
     Finger<FingerUp>(swap->To->GetNode());
-    EXPECT_EQ(swap->From->GetBlock(), piece);
+    EXPECT_EQ(swap->To->GetBlock(), piece);
+    EXPECT_TRUE(Run().IsOver());
 }
 
 TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)
@@ -419,18 +420,14 @@ TEST_F(RunTest, OnlyASwapCompletesAGrid)
     EXPECT_FALSE(Run().GetTrain().IsBoosting());
 }
 
-TEST_F(RunTest, APieceThatIsStillHeldOverTheGapComesTooLateAndFliesBack)
+TEST_F(RunTest, APieceThatIsStillHeldOverTheGapComesTooLate)
 {
     GoToNextGrid();
     Game.Advance(1.2);
     const auto swap = FindNextSwap(PresentGrid());
-    const Block* piece = swap->From->GetBlock();
     Finger<FingerDown>(swap->From->GetNode());
     Finger<FingerMove>(swap->To->GetNode());
     Game.Await([&] { return Run().IsOver(); }, "the train has come to the gap", 40);
-    Game.Advance(0.3);
-    EXPECT_EQ(swap->From->GetBlock(), piece);
-    EXPECT_EQ(piece->GetNode().Position(), swap->From->GetNode().Position());
     EXPECT_FALSE(swap->To->IsTraveled());
 }
 

@@ -41,8 +41,10 @@ void BlockDrag::OnStart()
 
 void BlockDrag::Take(const Finger& finger)
 {
-    // Blocks below the hurry button and the popup at the end stay where they are.
-    if (finger.Id != Pointer || !IsActive() || finger.HasBegunOverUI)
+    const GameManager* manager = Grid().Manager();
+    // Blocks below the hurry button stay where they are. After the end, those below the popup can still be moved.
+    const bool isForUI = finger.HasBegunOverUI && !(manager && manager->IsOver());
+    if (finger.Id != Pointer || !IsActive() || isForUI)
     {
         return;
     }

@@ -23,13 +23,13 @@ public:
 
     // The block that is being dragged, or null.
     const Block* Dragged() const { return _activeBlock.Get(); }
-    // Lets the dragged block fly back to where the drag began.
-    void PutBack();
 
 private:
     void Take(const Finger& finger);
     void Follow(const Finger& finger);
     void Drop(const Finger& finger);
+    // Lets the dragged block fly back to where the drag began.
+    void PutBack();
     void End();
     void EndHighlight();
     // Tells the player what was wrong, if that is not plain to see.

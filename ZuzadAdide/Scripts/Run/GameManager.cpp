@@ -376,10 +376,6 @@ void GameManager::GameOver()
         car->ResetTrain();
     }
     ShakeRotation(*_train, {0, 0, 20}, 0.9);
-    for (const Ref<CellGrid>& grid : _grids)
-    {
-        grid->Get<BlockDrag>()->PutBack(); // or the finger would go on playing behind the popup
-    }
     _hud->ShowGameOver(DescribeEnd());
     int& best = GetRecord().BestBoard;
     best = std::max(best, _totalLevel.Get());

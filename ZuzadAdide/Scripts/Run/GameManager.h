@@ -42,7 +42,7 @@ public:
 
     // Blocks per second, for all trains.
     float TrainSpeed() const { return _trainSpeed; }
-    // True after the train has come to a gap. The cars go on until they are at the gap too.
+    // True after the train has come to a gap, until one of its vehicles can go on.
     bool IsStuck() const { return _stuck; }
     void SetStuck(bool isStuck) { _stuck = isStuck; }
     // True once the player has been told that the run has ended.

@@ -37,8 +37,8 @@ void Train::OnStart()
     }
 }
 
-// When the locomotive has come to a gap, the cars were stopped too. Each looks in every frame whether its track
-// continues, and closes up.
+// When the locomotive has come to a gap, the cars were stopped too. Each vehicle then looks in every frame whether its
+// track continues, until one of them can go on.
 void Train::OnUpdate()
 {
     if (_gm->IsStuck() && !_disabled)
