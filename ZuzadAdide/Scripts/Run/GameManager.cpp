@@ -357,10 +357,6 @@ void GameManager::CreateCoin(Vector3 startPosition)
                   {
                       --_flyingCoins;
                       _coins = _coins + 1;
-                      if (IsOver())
-                      {
-                          PayGems();
-                      }
                   });
 }
 
@@ -376,10 +372,15 @@ void GameManager::GameOver()
         car->ResetTrain();
     }
     ShakeRotation(*_train, {0, 0, 20}, 0.9);
-    _hud->ShowGameOver(DescribeEnd());
+    const int gems = (_coins + _flyingCoins) / CoinsPerGem;
+    _hud->ShowGameOver(DescribeEnd(), gems);
+    if (gems > 0)
+    {
+        _m->AddGemsAnimated(gems, 0.7);
+        _m->SaveGameData();
+    }
     int& best = GetRecord().BestBoard;
     best = std::max(best, _totalLevel.Get());
-    PayGems();
 }
 
 bool GameManager::KnowsHowToPlay()
@@ -403,18 +404,6 @@ std::string GameManager::DescribeEnd() const
     return fmt::format("{}\n{} to {}.", DescribeBoard(_totalLevel),
                        Utils::Counted(isStationAhead ? 1 : _gridsUntilStation + 2, "more board", "more boards"),
                        next == 0 ? "see every land" : _lands[next].Name);
-}
-
-// Coins may still arrive after the end.
-void GameManager::PayGems()
-{
-    const int gems = (_coins + _flyingCoins) / CoinsPerGem;
-    _hud->ShowGems(gems);
-    if (gems > _paidGems)
-    {
-        _m->AddGemsAnimated(gems - std::exchange(_paidGems, gems), 0.7);
-        _m->SaveGameData();
-    }
 }
 
 void GameManager::Advise(const std::string& text)

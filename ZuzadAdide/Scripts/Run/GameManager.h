@@ -93,8 +93,6 @@ private:
     void LevelComplete(const CellGrid& grid);
 
     std::string DescribeEnd() const;
-    // Pays gems for all coins that have not been paid yet.
-    void PayGems();
 
     Ref<Train> _train;
     Ref<TrainCars> _cars;
@@ -126,7 +124,6 @@ private:
     Property<int> _coins;
     int _flyingCoins = 0;
     Property<bool> _isWayFree;
-    int _paidGems = 0;
     Ref<const CellGrid> _celebratedGrid; // the last one that was announced as complete
     bool _stuck = false;
     Routine _slowStart;

@@ -83,14 +83,10 @@ void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)
             });
 }
 
-void RunHud::ShowGameOver(const std::string& reason)
+void RunHud::ShowGameOver(const std::string& reason, int gems)
 {
     _gameOverReason->Set(reason + "\n\nTen coins make a gem.");
     _gameOverPopup->SetActive(true);
-}
-
-void RunHud::ShowGems(int gems)
-{
     _earnedGemsUI->SetActive(gems > 0);
     _gameOverGems->Set(gems);
 }

@@ -32,9 +32,7 @@ public:
     // Lets a coin fly from a point of the world to the coin counter.
     void FlyCoin(Vector3 from, std::function<void()> onArrival);
 
-    void ShowGameOver(const std::string& reason);
-    // How many gems the run has brought.
-    void ShowGems(int gems);
+    void ShowGameOver(const std::string& reason, int gems);
     bool IsGameOverShown() const;
 
     // Shows a text for a few seconds.
