@@ -389,12 +389,10 @@ TEST_F(RunTest, TheLastPieceIsMarkedWhereTheTrackLeadsOffTheGrid)
     EXPECT_EQ(mark.Position(), grid.GetCell({place.x - 1, place.y})->GetNode().Position());
 }
 
-TEST_F(RunTest, TheEndTellsTheBoardAndTheBestOneOfEarlierRuns)
+TEST_F(RunTest, TheEndTellsTheBoard)
 {
-    for (const auto& [gridsPassed, words] : {std::pair{2, "You reached board 3!"},
-                                             {1, "Board 2. Your best: board 3."},
-                                             {0, "The train was quicker this time."},
-                                             {4, "New best: board 4!"}}) // one of the four is a station
+    for (const auto& [gridsPassed, words] : {std::pair{4, "You reached board 4!"}, // one of the four is a station
+                                             {0, "The train was quicker this time."}})
     {
         SCOPED_TRACE(words);
         GoToNextGrid(gridsPassed);

@@ -35,32 +35,11 @@ constexpr int CoinsPerGem = 10;
 constexpr double StepOfRipple = 0.1; // seconds
 constexpr float HigherNote = 1.0595f;
 
-// What the player has done in all runs since the program started.
-struct PlayerRecord final : EngineSystem
+// What the player has learned in all runs since the program started.
+struct Experience final : EngineSystem
 {
-    int BestBoard = 0; // 0 before the first run has ended
     bool HasClosedTrack = false;
 };
-
-PlayerRecord& GetRecord()
-{
-    return Engine::Current().Get<PlayerRecord>();
-}
-
-std::string DescribeBoard(int board)
-{
-    const int best = GetRecord().BestBoard;
-    if (board == 1)
-    {
-        return "The train was quicker this time.";
-    }
-    if (board < best)
-    {
-        return fmt::format("Board {}. Your best: board {}.", board, best);
-    }
-    const bool isRecord = board > best && best > 0;
-    return fmt::format("{} board {}!", isRecord ? "New best:" : "You reached", board);
-}
 }
 
 COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _characterPoint, _dropIndicator, _introAnim,
@@ -258,7 +237,7 @@ void GameManager::CheckIfLevelComplete(Block& movedBlock)
     {
         return;
     }
-    GetRecord().HasClosedTrack = true;
+    Engine::Current().Get<Experience>().HasClosedTrack = true;
     movedBlock.MarkComplete();
     movedBlock.PlayClip("Block Complete");
     const Block& exit = *grid.EndCell()->GetBlock();
@@ -379,13 +358,11 @@ void GameManager::GameOver()
         _m->AddGemsAnimated(gems, 0.7);
         _m->SaveGameData();
     }
-    int& best = GetRecord().BestBoard;
-    best = std::max(best, _totalLevel.Get());
 }
 
 bool GameManager::KnowsHowToPlay()
 {
-    return GetRecord().HasClosedTrack;
+    return Engine::Current().Get<Experience>().HasClosedTrack;
 }
 
 bool GameManager::IsOver() const
@@ -399,9 +376,11 @@ std::string GameManager::DescribeEnd() const
     {
         return "Drag a piece of track into the gap\nbefore the train gets there!";
     }
+    const std::string result =
+        _totalLevel == 1 ? "The train was quicker this time." : fmt::format("You reached board {}!", _totalLevel.Get());
     const bool isStationAhead = _grids.back()->IsStation();
     const std::size_t next = isStationAhead ? _land : (_land + 1) % _lands.size();
-    return fmt::format("{}\n{} to {}.", DescribeBoard(_totalLevel),
+    return fmt::format("{}\n{} to {}.", result,
                        Utils::Counted(isStationAhead ? 1 : _gridsUntilStation + 2, "more board", "more boards"),
                        next == 0 ? "see every land" : _lands[next].Name);
 }
