@@ -11,7 +11,6 @@
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace Corvalenta::ZuzadAdide
 {
@@ -127,11 +126,11 @@ void BlockDrag::End()
     EndHighlight();
 }
 
-void BlockDrag::EndHighlight()
+void BlockDrag::EndHighlight() const
 {
-    if (const Ref<Block> last = std::exchange(_lastBlock, nullptr))
+    if (_lastBlock)
     {
-        last->Look().EndHighlight();
+        _lastBlock->Look().EndHighlight();
     }
 }
 
@@ -142,7 +141,6 @@ void BlockDrag::PointAt(Cell* cell)
     if (!block || _activeBlock == block)
     {
         HideMarker();
-        EndHighlight();
         return;
     }
     if (GameManager* manager = Grid().Manager())

@@ -31,7 +31,7 @@ private:
     // Lets the dragged block fly back to where the drag began.
     void PutBack();
     void End();
-    void EndHighlight();
+    void EndHighlight() const;
     // Tells the player what was wrong, if that is not plain to see.
     void ExplainMissedDrop(const Cell* cell, Vector3 point) const;
     void PointAt(Cell* cell);
@@ -43,6 +43,7 @@ private:
     Ref<Block> _activeBlock;
     Ref<Cell> _lastCell;    // where the drag began
     bool _hasMoved = false; // whether the finger has left the cell where the drag began
-    Ref<Block> _lastBlock;  // the highlighted one
+    // The block that was highlighted last. Also kept after the drag, so that no block is highlighted twice in a row.
+    Ref<Block> _lastBlock;
 };
 }
