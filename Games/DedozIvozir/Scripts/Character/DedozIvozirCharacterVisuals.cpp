@@ -28,17 +28,12 @@ void DedozIvozirCharacterRunCameraTarget::OnLateUpdate()
     _lastCharacterXPosition = target.x;
 }
 
-COMPONENT(CharacterCollider, Component, _characterVisuals, _takesOnlyGains)
+COMPONENT(CharacterCollider, Component, _characterVisuals)
 
 DedozIvozirCharacterVisuals* CharacterCollider::GiantOf(const Collider& collider)
 {
     const auto* marker = collider.Get<CharacterCollider>();
     return marker ? marker->_characterVisuals.Get() : nullptr;
-}
-
-bool CharacterCollider::DoesTake(PlayColor color) const
-{
-    return !_takesOnlyGains || _characterVisuals->IsGain(color);
 }
 
 COMPONENT(DedozIvozirCharacterVisuals, Component, _movementUpdateResponsiveness, _movementSensitivity,
@@ -158,8 +153,7 @@ void DedozIvozirCharacterVisuals::OnPlayerSizeScoreChange(int sizeScore, float v
     _scaleTween.Complete();
     GetNode().SetLocalScale(scale);
 
-    // Keep the collider's width in the world, so that even a big giant can pass strangers, walls and traps in the next
-    // lane. What he wants is collected by another collider, which grows with him.
+    // Keep the collider's width in the world, so that even a big giant touches only the pieces in his lane.
     CapsuleCollider& capsule = _fightAnimator->GetMainCapsuleCollider();
     CapsuleShape shape = capsule.Shape();
     shape.Radius = _defaultColliderRadius / glm::length(scale);

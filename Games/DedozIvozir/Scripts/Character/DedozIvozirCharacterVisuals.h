@@ -136,19 +136,15 @@ private:
     bool _triggeredRightColorWall = false;
 };
 
-// Marks a collider of the giant, so that the pieces of the road recognize him. The giant has two: a narrow one that
-// everything can touch, and one as wide as his arms, which grows with him and takes only what makes him no smaller.
+// Marks the giant's collider, so that the pieces of the road recognize him.
 class CharacterCollider final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     // The giant to whom the collider belongs, or null.
     static DedozIvozirCharacterVisuals* GiantOf(const Collider& collider);
-    // Whether this collider takes a collectable of this color.
-    bool DoesTake(PlayColor color) const;
 
 private:
     Ref<DedozIvozirCharacterVisuals> _characterVisuals;
-    bool _takesOnlyGains = false;
 };
 }

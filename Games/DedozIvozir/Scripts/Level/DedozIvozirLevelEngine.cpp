@@ -3,7 +3,6 @@
 #include "Engine/Drawing/Surroundings.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
-#include "Engine/Physics/IsolatedLayer.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/DedozIvozir/Scripts/Character/DedozIvozirFightAnimator.h"
@@ -21,22 +20,18 @@ enum Layer
     Brick = 12,
     Boss = 13,
     ScorePiece = 14,
-    Collectable = 15,
-    Reach = 16,
 };
 
-// Sets which layers collide: each fighter touches only the pieces of his own road, the giant's reach only what can be
-// collected, and bricks touch nobody.
+// Sets which layers collide: each fighter touches only the pieces of his own road, and bricks touch nobody.
 void SetStrangersTouch(bool doTouch)
 {
-    const std::pair<Layer, Layer> strangers[] = {
-        {Giant, Brick}, {Giant, Boss},      {Giant, ScorePiece},  {Boss, RoadPiece},   {Boss, Collectable},
-        {Boss, Brick},  {Brick, RoadPiece}, {Brick, Collectable}, {Brick, ScorePiece}, {Brick, Brick}};
+    const std::pair<Layer, Layer> strangers[] = {{Giant, Brick},      {Giant, Boss}, {Giant, ScorePiece},
+                                                 {Boss, RoadPiece},   {Boss, Brick}, {Brick, RoadPiece},
+                                                 {Brick, ScorePiece}, {Brick, Brick}};
     for (const auto& [one, other] : strangers)
     {
         Physics::Current().SetLayersTouch(one, other, doTouch);
     }
-    SetLayerIsolated(Layer::Reach, Layer::Collectable, !doTouch);
 }
 }
 

@@ -39,17 +39,14 @@ COMPONENT(CollectableVisual, Component, _meshRenderer, _collectableType, _color,
 
 void CollectableVisual::OnTriggerEnter(Collider& other)
 {
-    const auto* collector = other.Get<CharacterCollider>();
-    if (!collector)
+    if (auto* giant = CharacterCollider::GiantOf(other))
     {
-        LogWarning("Something collided with collectable that has no CharacterCollider script! collider game object: {}",
-                   other.GetNode().Name());
-    }
-    else if (collector->DoesTake(_color))
-    {
-        CharacterCollider::GiantOf(other)->OnCollectableCollide(*this);
+        giant->OnCollectableCollide(*this);
         GetNode().SetActive(false);
+        return;
     }
+    LogWarning("Something collided with collectable that has no CharacterCollider script! collider game object: {}",
+               other.GetNode().Name());
 }
 
 void CollectableVisual::SetColors()
