@@ -36,7 +36,7 @@ TEST(DedozIvozirRun, WhatHeMeetsDecidesHisSizeAndHisLife)
         {"wrong figures, never below 0", R"("..b.. 2", "..g.. 3", "..b..")", "Lv. 3", nullptr},
         {"a small one passes what stands beside him", R"("...g. 2")", "Lv. 1", nullptr},
         {"a big one too", R"("..g.. 10", ".b.g. 2")", "Lv. 11", nullptr},
-        {"one half of a size gate counts", R"("size g5 g5")", "Lv. 6", nullptr},
+        {"both halves of a size gate count for him who runs through the middle", R"("size g5 g5")", "Lv. 11", nullptr},
         {"a gate repaints him", R"("gate b", "..b.. 2")", "Lv. 3", nullptr},
         {"rage takes all figures and walls", R"("..g.. 15", "..b.. 2", "wall b o", "gap 3")", "Lv. 18", nullptr},
         {"a wall of his level gives way", R"("..g.. 3", "wall 3 3", "gap 3")", "Lv. 4", nullptr},

@@ -13,7 +13,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 #include <string>
 #include <utility>
 
@@ -147,35 +146,12 @@ void SizeColorGateVisual::OnTriggerEnter(Collider& other)
     {
         return;
     }
-    auto* giant = CharacterCollider::GiantOf(other);
-    if (!giant)
+    if (auto* giant = CharacterCollider::GiantOf(other))
     {
-        LogError("{}", StrangerAtGate(other));
+        giant->OnSizeColorGateCollide(GetColor(), _sizeScore);
         return;
     }
-    // The giant is wider than the gap between two halves of a gate, but only one of them may count.
-    const SizeColorGateVisual* gate = this;
-    if (SizeColorGateVisual* neighbor = OtherHalf())
-    {
-        neighbor->_passedTrough = true;
-        const float x = giant->GetNode().Position().x;
-        const auto distance = [x](const SizeColorGateVisual& half)
-        { return std::abs(half.GetNode().Position().x - x); };
-        gate = distance(*neighbor) < distance(*this) ? neighbor : this;
-    }
-    giant->OnSizeColorGateCollide(gate->GetColor(), gate->_sizeScore);
-}
-
-SizeColorGateVisual* SizeColorGateVisual::OtherHalf() const
-{
-    for (auto* gate : GetNode().Parent()->GetAllBelow<SizeColorGateVisual>(Search::Active))
-    {
-        if (gate != this && gate->GetNode().Position().z == GetNode().Position().z)
-        {
-            return gate;
-        }
-    }
-    return nullptr;
+    LogError("{}", StrangerAtGate(other));
 }
 
 void SizeColorGateVisual::OnPlayerColorChange(PlayColor playerColor)

@@ -88,8 +88,6 @@ public:
 
 private:
     void LogMissingColor() const override;
-    // The gate beside this one, or null.
-    SizeColorGateVisual* OtherHalf() const;
 
     int _sizeScore = 0;
     Ref<WorldText> _sizeScoreTextMesh;
