@@ -86,6 +86,19 @@ TEST(DedozIvozirRun, ARevivedGiantWaitsUntilTheFailScreenHasGone)
     game.AwaitShown(Runner::Punch, 10);
 }
 
+TEST(DedozIvozirRun, AReviveWithoutItsAdvertisementIsOfferedAgainOnceTheNextOneIsLoaded)
+{
+    ColossusTest game{R"("wall b b", "gap 8")"};
+    game.RunStraightUntilShown(Runner::Revive);
+    game.Advance(1);
+    game.OnWaiting = nullptr;
+    game.Tap(Runner::Revive);
+    game.Tap("LocalAd/_closeButton");
+    const Button& revive = *UISystem::Find(Runner::Revive)->Get<Button>();
+    EXPECT_FALSE(revive.IsInteractable());
+    game.Await([&] { return revive.IsInteractable(); }, "the next one is loaded", 3);
+}
+
 TEST(DedozIvozirRun, TapsThatGoOnAfterTryAgainNeitherStartAnAdvertisementNorTheRun)
 {
     ColossusTest game{R"("wall b b", "gap 8")"};

@@ -163,7 +163,13 @@ void DedozIvozirFailScreenUiRoot::Init()
 {
     _emojiTransform->SetLocalRotation(FromEuler(0, 0, -20));
     LocalRotateTo(*_emojiTransform, {0, 0, 20}, 1).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
-    Handle().AdLoaded.Subscribe(this, [this](bool) { UpdateReviveButton(); });
+    Handle().AdLoaded.Subscribe(this,
+                                [this](bool isLoaded)
+                                {
+                                    // The next advertisement may be loaded while the screen closes.
+                                    _reviveButton->SetInteractable(isLoaded && !_reviveAdRewarded &&
+                                                                   !_hasContinueButttonClicked);
+                                });
     _advice->Set(AdviceAfterDeath(Game()));
     _heartFill->SetFill(1);
     _remainingTimeText->Set(_waitTime);
@@ -237,7 +243,7 @@ Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
     {
         co_return;
     }
-    UpdateReviveButton();
+    _reviveButton->SetInteractable(false);
     _continueButton->SetInteractable(false);
     // Let the countdown go on even if the advertisement fails with an error.
     const Utils::Scope resume{[self = Ref{*this}]
@@ -245,7 +251,6 @@ Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
                                   if (self)
                                   {
                                       self->_showingAd = false;
-                                      self->UpdateReviveButton();
                                       self->_continueButton->SetInteractable(!self->_reviveAdRewarded);
                                   }
                               }};
@@ -260,16 +265,9 @@ void DedozIvozirFailScreenUiRoot::OnFailScreenContinueClick()
     if (_active && !_showingAd)
     {
         _hasContinueButttonClicked = true;
-        UpdateReviveButton();
+        _reviveButton->SetInteractable(false);
         _continueButton->SetInteractable(false);
     }
-}
-
-// The next advertisement may be loaded while the screen closes, when the player has already been revived.
-void DedozIvozirFailScreenUiRoot::UpdateReviveButton()
-{
-    _reviveButton->SetInteractable(Handle().AdLoaded.Get() && !_showingAd && !_reviveAdRewarded &&
-                                   !_hasContinueButttonClicked);
 }
 
 bool DedozIvozirFailScreenUiRoot::HandleAndroidBackButton()

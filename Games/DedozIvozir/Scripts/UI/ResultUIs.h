@@ -132,7 +132,6 @@ private:
     void ShowSecond(int second);
     Task<> ShowReviveAd();
     void OnFailScreenContinueClick();
-    void UpdateReviveButton();
 
     Ref<Text> _advice;
     Ref<Button> _reviveButton;
