@@ -157,7 +157,7 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
     EXPECT_EQ(game.CountReports("hard_wall_hit"), 1);
     EXPECT_EQ(game.SavedRecord().Level, 1);
     EXPECT_EQ(game.SavedRecord().Coins, 25);
-    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_distanceText"), "10 gems, boss flew to X2.5");
+    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_distanceText"), "10 diamonds, boss flew to X2.5");
 
     Shared::WatchRewardedAd(game, "DedozIvozirWinScreenUiRoot/_multiplierButton");
     game.AwaitShown("DedozIvozirWinScreenUiRoot/_multipliedClaimButton");

@@ -24,11 +24,12 @@ namespace
 {
 constexpr float NeedleRest = 90;
 
-std::string DescribeFlight(int gems, float multiplier)
+std::string DescribeFlight(int diamonds, float multiplier)
 {
     // Not as a calculation: the reward is rounded, so "3 X1.5 = 4" would look wrong.
-    return gems == 0 ? fmt::format("The boss flew to X{}", multiplier)
-                     : fmt::format("{} {}, boss flew to X{}", gems, gems == 1 ? "gem" : "gems", multiplier);
+    return diamonds == 0
+               ? fmt::format("The boss flew to X{}", multiplier)
+               : fmt::format("{} {}, boss flew to X{}", diamonds, diamonds == 1 ? "diamond" : "diamonds", multiplier);
 }
 
 std::string AdviceAfterDeath(const DedozIvozirState& game)
