@@ -35,7 +35,6 @@ using namespace Application;
 namespace
 {
 constexpr double SecondsToGoIntoGame = 2;
-constexpr double SecondsUntilReminder = 8;
 }
 
 Task<GameId> GameHubController::Run(CancellationToken ct)
@@ -152,21 +151,8 @@ Task<> GameHubController::OpenScreens(CancellationToken ct)
 
 Task<> GameHubController::OpenJoystick(CancellationToken ct)
 {
-    HoldSteeringHint(ct).Forget();
     const ReadOnlyProperty<UIState> state = _services.Joystick.ShowUI(true, ct);
     co_await First(state, [](UIState now) { return now >= UIState::Idle; });
-}
-
-// A player who has bought a room knows how to walk, and gets the hint only after standing still for some seconds.
-Task<> GameHubController::HoldSteeringHint(CancellationToken ct)
-{
-    if (!GetGameHubSaveState(_services.SaveState).Rooms.empty())
-    {
-        _services.Joystick.SetTutorialHidden(true);
-        co_await Delay(SecondsUntilReminder);
-        co_await First(_services.Joystick.IsPressed(), std::logical_not{});
-        _services.Joystick.SetTutorialHidden(false);
-    }
 }
 
 Task<GameHubController::NextGame> GameHubController::PlayInHouse(HouseState& house, IGameHubEngine& engine,

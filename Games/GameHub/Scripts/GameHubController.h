@@ -90,7 +90,6 @@ private:
     Task<> SetupHouse(HouseState& house, IGameHubEngine& engine, CancellationToken ct);
     Task<> OpenScreens(CancellationToken ct);
     Task<> OpenJoystick(CancellationToken ct);
-    Task<> HoldSteeringHint(CancellationToken ct);
     Task<NextGame> PlayInHouse(HouseState& house, IGameHubEngine& engine, CancellationToken ct);
     Task<NextGame> WaitForGameHubPlayGameResult(IGameHubEngine& engine, CancellationToken ct);
     Task<NextGame> WaitForGameHubExitHouseResult(const HouseState& house, IGameHubEngine& engine, CancellationToken ct);

@@ -187,27 +187,6 @@ TEST(GameHubWalking, WhoPushesAslantIsCaughtInNoCornerOnHisWay)
     }
 }
 
-TEST(GameHubWalking, OnlyWhoStandsAboutIsToldAgainHowToWalk)
-{
-    constexpr const char* hint = "JoystickUI/_tutorial";
-    for (const bool walks : {false, true})
-    {
-        HubTest hub{{.Games = TwoGames, .Rooms = TwoRooms()}};
-        AwaitHouse(hub);
-        EXPECT_FALSE(hub.IsShown(hint));
-        if (walks)
-        {
-            hub.Steer(0, 1);
-            hub.Stand(0.5);
-        }
-        hub.Advance(9);
-        EXPECT_EQ(hub.IsShown(hint), !walks);
-    }
-    HubTest newcomer{{}};
-    AwaitHouse(newcomer);
-    EXPECT_TRUE(newcomer.IsShown(hint));
-}
-
 TEST(GameHubHints, TheCoinPileIsExplainedUntilARoomThatCostsSomethingIsBought)
 {
     for (const bool hasBought : {false, true})
