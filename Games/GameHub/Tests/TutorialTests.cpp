@@ -138,30 +138,6 @@ TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
     }
 }
 
-TEST(GameHubTutorial, WhoeverBuysTheSecondRoomFirstIsAskedForTheOtherAsHisSecond)
-{
-    constexpr const char* message = "TutorialMessageOverlayUI/_messageLabel";
-    HubTest hub{{.Flags = ""}};
-    AwaitHouse(hub);
-    EXPECT_EQ(hub.TextOf(message), "UNLOCK YOUR FIRST GAME ROOM");
-    BuyRoom(hub, 1);
-    hub.Advance(1);
-    EXPECT_EQ(hub.TextOf(message), "UNLOCK THE SECOND ROOM");
-    BuyRoom(hub, 0);
-    hub.Advance(1);
-    EXPECT_EQ(hub.TextOf(message), "ENTER YOUR NEW ROOM");
-}
-
-TEST(GameHubTutorial, NobodyIsSentToFurnishARoomThatHasAGame)
-{
-    HubTest hub{{.Games = R"("gamehub", "home", "examplegame")",
-                 .Flags = R"("HasSeenFirstGamePlayTutorial": true)",
-                 .Rooms = {Built(0, "home"), Built(1, "examplegame")}}};
-    hub.Tap("TutorialCompleteMessageUI/_continueButton");
-    EXPECT_EQ(TutorialEvents(hub), "start_assign_first_game end_assign_first_game start_try_assign_second_game "
-                                   "end_try_assign_second_game show_complete_message ");
-}
-
 TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextTime)
 {
     for (const char* const secondTried : {"", R"(, "HasSeenSecondRoomAssignmentTutorial": true)"})

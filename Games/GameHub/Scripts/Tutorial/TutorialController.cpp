@@ -25,7 +25,6 @@ using namespace Application;
 namespace
 {
 constexpr const char* EnterRoomMessage = "ENTER YOUR NEW ROOM";
-constexpr const char* SecondRoomMessage = "UNLOCK THE SECOND ROOM";
 }
 
 Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGameHubEngine& engine,
@@ -49,7 +48,7 @@ Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGam
     co_await TryShowForcedFirstOrSecondChestTutorial(engine, ct);
     if (first)
     {
-        co_await TryShowForcedFirstRoomUnlockTutorial(*first, second, engine, ct);
+        co_await TryShowForcedFirstRoomUnlockTutorial(*first, engine, ct);
         co_await TryShowForcedFirstGameAssignmentTutorial(*first, engine, ct);
         co_await TryForceFirstGameStartTutorial(*first, engine, ct);
     }
@@ -90,25 +89,15 @@ Task<> TutorialController::TryShowForcedFirstOrSecondChestTutorial(IGameHubEngin
     isSecond ? _analytics.SendTutorialCompleteSecondChest() : _analytics.SendTutorialCompleteFirstChest();
 }
 
-Task<> TutorialController::TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, const RoomState* other,
-                                                                IGameHubEngine& engine, CancellationToken ct)
+Task<> TutorialController::TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, IGameHubEngine& engine,
+                                                                CancellationToken ct)
 {
     if (CanBuy(room))
     {
         _analytics.SendTutorialStartUnlockFirstRoom();
-        const auto hasOther = [other] { return other && !other->IsUnbought(); };
-        if (!hasOther())
-        {
-            co_await Guide(
-                engine.FirstRoomPurchaseZoneWaypoint(), "UNLOCK YOUR FIRST GAME ROOM",
-                [&] { return !room.IsUnbought() || hasOther(); }, ct);
-        }
-        // A player who has bought the other room before this one still needs it, but no longer as his first.
-        if (room.IsUnbought())
-        {
-            co_await Guide(
-                engine.FirstRoomPurchaseZoneWaypoint(), SecondRoomMessage, [&room] { return !room.IsUnbought(); }, ct);
-        }
+        co_await Guide(
+            engine.FirstRoomPurchaseZoneWaypoint(), "UNLOCK YOUR FIRST GAME ROOM",
+            [&room] { return !room.IsUnbought(); }, ct);
         _analytics.SendTutorialCompleteUnlockFirstRoom();
     }
     if (room.IsBeingBuilt())
@@ -129,7 +118,8 @@ Task<> TutorialController::TryShowForcedFirstGameAssignmentTutorial(const RoomSt
         co_return;
     }
     _analytics.SendTutorialStartAssignFirstGame();
-    co_await GuideToGameList(room, engine.FirstRoomGameAssignmentWaypoint(), ct);
+    co_await GuideInto(room, engine.FirstRoomGameAssignmentWaypoint(), EnterRoomMessage, ct);
+    co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
     if (room.HasGame())
     {
         _saveState.ModifyState(MarkFirstRoomAssignmentTutorialAsSeenCommand{});
@@ -160,7 +150,8 @@ Task<> TutorialController::TryShowForcedSecondRoomUnlockTutorial(const RoomState
         _analytics.SendTutorialStartUnlockSecondRoom();
         const Utils::Scope blocker = _gameRooms.AddTooltipBlocker();
         co_await Guide(
-            engine.SecondRoomPurchaseZoneWaypoint(), SecondRoomMessage, [&room] { return !room.IsUnbought(); }, ct);
+            engine.SecondRoomPurchaseZoneWaypoint(), "UNLOCK THE SECOND ROOM", [&room] { return !room.IsUnbought(); },
+            ct);
         _saveState.ModifyState(MarkGameHubSecondPhaseSeenCommand{});
         _analytics.SendTutorialCompleteUnlockSecondRoom();
     }
@@ -183,10 +174,11 @@ Task<bool> TutorialController::TryShowForcedSecondGameAssignmentTutorial(const R
     }
     _analytics.SendTutorialStartTryAssignSecondGame();
     const Utils::Scope blocker = _gameRooms.AddTooltipBlocker({&room});
-    const bool hasBeenAsked = co_await GuideToGameList(room, engine.SecondRoomGameAssignmentWaypoint(), ct);
+    co_await GuideInto(room, engine.SecondRoomGameAssignmentWaypoint(), EnterRoomMessage, ct);
+    co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
     _saveState.ModifyState(MarkSecondRoomAssignmentTutorialAsSeenCommand{});
     _analytics.SendTutorialCompleteTryAssignSecondGame();
-    co_return hasBeenAsked;
+    co_return true;
 }
 
 Task<> TutorialController::TryShowForcedFirstFriendVisitTutorial(const HouseState& house, IGameHubEngine& engine,
@@ -280,18 +272,6 @@ Task<> TutorialController::GuideInto(const RoomState& room, Shared::IWaypointGui
         return {};
     }
     return Guide(target, std::move(message), [this, &room] { return IsPlayerIn(room); }, std::move(ct));
-}
-
-Task<bool> TutorialController::GuideToGameList(const RoomState& room, Shared::IWaypointGuideTarget& target,
-                                               CancellationToken ct)
-{
-    if (room.HasGame())
-    {
-        co_return false;
-    }
-    co_await GuideInto(room, target, EnterRoomMessage, ct);
-    co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
-    co_return true;
 }
 
 bool TutorialController::CanBuy(const RoomState& room) const

@@ -57,14 +57,12 @@ public:
 private:
     // The steps in the player's own house, in this order.
     Task<> TryShowForcedFirstOrSecondChestTutorial(IGameHubEngine& engine, CancellationToken ct);
-    // `other` is the second room, which the player may have bought before the first one. Null if there is none.
-    Task<> TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, const RoomState* other, IGameHubEngine& engine,
-                                                CancellationToken ct);
+    Task<> TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowForcedFirstGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
                                                     CancellationToken ct);
     Task<> TryForceFirstGameStartTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowForcedSecondRoomUnlockTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
-    // True if the player was shown the list of games.
+    // True if this step has run.
     Task<bool> TryShowForcedSecondGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
                                                          CancellationToken ct);
     Task<> TryShowForcedFirstFriendVisitTutorial(const HouseState& house, IGameHubEngine& engine, CancellationToken ct);
@@ -81,9 +79,6 @@ private:
     // Guides the player into the room. Does nothing if the player is there already.
     Task<> GuideInto(const RoomState& room, Shared::IWaypointGuideTarget& target, std::string message,
                      CancellationToken ct);
-    // Leads the player into the room to choose its first game there. Does nothing, and returns false, if the room has a
-    // game already: the player may have chosen it before the tutorial came to this room.
-    Task<bool> GuideToGameList(const RoomState& room, Shared::IWaypointGuideTarget& target, CancellationToken ct);
 
     const GameHubSaveState& Record() const { return GetGameHubSaveState(_saveState); }
     bool IsPlayerIn(const RoomState& room) const { return _gameRooms.CurrentRoom().Get() == &room; }
