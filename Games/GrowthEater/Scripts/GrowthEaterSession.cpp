@@ -70,8 +70,9 @@ int GrowthEaterSession::GetSkinLevel(std::string_view id) const
 
 float GrowthEaterSession::PlayerSize() const
 {
-    // A damaged record may hold a level so high that its size would overflow.
-    constexpr int HighestLevel = 16;
+    // A damaged record may hold a level so high that its size would overflow. From level 16 on the player would fall
+    // through the ground.
+    constexpr int HighestLevel = 15;
     const int level = Utils::AddSaturated(_state->PlayerSizeLevel.Get(), _state->SizeBonus.Get());
     return _levelConfig->GetPlayerSize(std::min(level, HighestLevel));
 }
