@@ -46,7 +46,6 @@ enum class SliderMoment
 {
     Hop,
     EnterChute,
-    Slide,
     SpeedUp,
     Bump,
     KnockOut,

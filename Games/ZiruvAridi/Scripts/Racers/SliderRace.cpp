@@ -119,7 +119,6 @@ void Slider::EnterSlide(INavigator& navigator)
         _callbacks->OnStartedSliding(*this);
     }
     _slideParticles->Play();
-    _happened.Raise(SliderMoment::Slide);
 }
 
 std::optional<Slider::SlideEndReason> Slider::SlideOn(const INavigator& navigator)
