@@ -1,4 +1,5 @@
 #include "Engine/Math/Numbers.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "Games/DivirazuDadevod/Tests/SiegeTest.h"
 
 #include <vector>
@@ -53,6 +54,15 @@ TEST(DivirazuDadevodFight, TheCrystalOfAMonsterBehindTheFenceLandsWhereHeCanFetc
     game.Hero().Get<Body>()->Teleport(WithX(FindNode("Crystal")->Position(), 15));
     game.Steer(1, 0);
     EXPECT_TRUE(game.AdvanceUntil([&] { return game.Label("_playerXPText") == "1/3"; }, 3));
+}
+
+TEST(DivirazuDadevodFight, AMonsterThatAppearsInAContainerIsNotPressedUnderTheGround)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    SurvivorEnemy& runner = PlaceMonster("Runner", {10.5f, 0, 12});
+    ScaleTo(runner, 1, 1).From(0);
+    EXPECT_FALSE(game.AdvanceUntil([&] { return runner.GetNode().Position().y < -0.2f; }, 2));
 }
 
 TEST(DivirazuDadevodFight, ExtraShotsFanOutRightAndLeftAndThoseThatMissLastASecond)

@@ -10,6 +10,8 @@
 #include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
 #include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
 
+#include <algorithm>
+
 namespace Corvalenta::DivirazuDadevod
 {
 namespace
@@ -88,7 +90,9 @@ Task<> SurvivorEnemy::MainLoop()
         _animator->SetFlag("moving", !_dead);
         for (double walked = 0; walked < StrideSeconds - Clock::Tolerance && !_dead;)
         {
-            node.SetPosition(node.Position() + node.Forward() * _speed * DeltaTime());
+            // A container that it has appeared in would press it under the ground, and its crystal with it.
+            const Vector3 step = node.Position() + node.Forward() * _speed * DeltaTime();
+            node.SetPosition(WithY(step, std::max(step.y, 0.0f)));
             walked += DeltaTime();
             co_await NextFrame();
         }
