@@ -11,6 +11,7 @@
 #include "Application/Testing/ShellTest.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UISystem.h"
+#include "Engine/Window/Screen.h"
 
 #include <limits>
 
@@ -441,6 +442,18 @@ TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)
         EXPECT_TRUE(test.RoadRecord().IsRewardClaimed(Low, completed - 1));
         test.Tap(Close);
     }
+}
+
+TEST(MissionRoadScreen, TheFirstRewardStaysAboveTheBarInAWindowOfAnotherShape)
+{
+    RoadTest test{R"("CompletedStepsCount": 10)", {Road({10, Step(10)})}};
+    test.GetEngine().Get<Screen>().Size.Set({450, 1000});
+    test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
+    test.AwaitShown("HighlightUtilityUI/_background");
+    test.GetEngine().Get<Screen>().Size.Set({1400, 900});
+    test.Advance(1);
+    EXPECT_GT(test.Tile(9, Low).Get<UIElement>()->ScreenRect().Min.y,
+              UISystem::Find("UniversalBottomMetaBar/_progressMenu")->ScreenRect().Max().y);
 }
 }
 }
