@@ -264,8 +264,9 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
         // The bar is also hidden if the end of the current game cancels this flow before the screens have closed.
         const Utils::Scope running{[this]
                                    {
-                                       _isSelectingGame = --_runningSelections > 0;
                                        HideUI();
+                                       // Must come last, because the next list may be waiting for it and show the bar.
+                                       _isSelectingGame = --_runningSelections > 0;
                                    }};
         Open(BottomMetaBarState::Games);
         result = co_await _gameSelectionController.ShowGameSelectionUI(*gameId, {gameId->ToString(), BreadCrumbId},
@@ -278,6 +279,8 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
 
 Task<> UniversalBottomMetaBarController::ShowGameSelection(CancellationToken ct)
 {
+    // A list that the player has just left may still be closing. Another one would keep it open.
+    co_await First(_isSelectingGame, std::logical_not<>{});
     ShowUI();
     co_await SelectGame(PlayedGame(), ct);
 }

@@ -1,3 +1,4 @@
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
 
@@ -42,5 +43,18 @@ TEST(HastyTaps, OpenNothingBesideWhatIsStillLoading)
         test.Advance(2);
         EXPECT_EQ(test.OpenScreens(), c.Screens);
     }
+}
+
+TEST(HastyTaps, OpenNoSecondListOfGamesWhileTheFirstIsClosing)
+{
+    ShellTest test;
+    auto& bar = test.Get<IUniversalBottomMetaBarController>();
+    bar.ShowGameSelection({}).Forget();
+    test.Advance(2);
+    test.Get<IGameSelectionController>().ContinueCurrentGame();
+    bar.ShowGameSelection({}).Forget();
+    test.Advance(2);
+    EXPECT_EQ(test.OpenScreens(), "CarouselGameSelectionUIRoot ");
+    EXPECT_TRUE(test.IsShown(Shop));
 }
 }
