@@ -49,7 +49,7 @@ public:
     void AddInteractionPoint(CharacterInterActionPoint& point);
     void RemoveInteractionPoint(CharacterInterActionPoint& point) { _nearbyPoints.Remove(point); }
 
-    // Called by developer tools: move the camera nearer or further away.
+    // For developers, who call them from code of their own: move the camera nearer or further away.
     void CHEAT_ZoomIn() { Zoom(-_zoomOffset); }
     void CHEAT_ZoomOut() { Zoom(_zoomOffset); }
 

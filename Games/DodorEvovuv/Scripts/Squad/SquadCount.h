@@ -11,7 +11,7 @@ class WorldText;
 
 namespace Corvalenta::DodorEvovuv
 {
-// Shows behind the running squad how many runners it has gathered, and how many the walls behind the finish line ask
+// Shows behind the running squad how much power its runners have, and how much the walls behind the finish line ask
 // for. Belongs below the `CharacterEngine`.
 class SquadCount final : public Component
 {

@@ -41,8 +41,8 @@ protected:
     ~IPileHandler() = default;
 };
 
-// A trigger where things are taken from a pile for as long as the player stays in it. Its node must lie on the floor,
-// because workers measure their distance to it.
+// A trigger where the player takes what lies on a pile, and what arrives there while he stays. Taking that has begun
+// goes on after he has left. The trigger's node must lie on the floor, because workers measure their distance to it.
 class PileOfThingsProvider : public Component
 {
 public:
