@@ -24,7 +24,11 @@ void NavmeshRequest::Make(const Object& owner, Ref<NavigationSurface> surface, d
           [=, this](CancellationToken) -> Task<>
           {
               co_await Delay(secondsBefore);
-              surface->Rebuild();
+              // In the frame in which the scene ends, the surface has gone already, but this task still runs.
+              if (surface)
+              {
+                  surface->Rebuild();
+              }
               co_await Delay(secondsAfter);
               _navmeshRequested = false;
           });
