@@ -34,7 +34,7 @@ TEST(TweenChain, PlaysOneTweenAfterTheOther)
     GameTest game{"Empty"};
     Node& block = Node::Create("Block");
     TweenChain chain;
-    chain.AddAndPlay(LocalMoveXTo(block, 1, 0.5));
+    chain.AddAndPlay(MoveXTo(block, 1, 0.5));
     chain.AddAndPlay(LocalMoveYTo(block, 1, 0.5));
     game.Advance(0.45);
     EXPECT_EQ(block.LocalPosition().y, 0);
@@ -55,8 +55,8 @@ TEST(TweenChain, GoesOnWhenTheTargetOfATweenHasVanished)
     Node& block = Node::Create("Block");
     Node& dust = Node::Create("Dust");
     TweenChain chain;
-    chain.AddAndPlay(LocalMoveXTo(dust, 1, 0.5));
-    chain.AddAndPlay(LocalMoveXTo(block, 1, 0.2));
+    chain.AddAndPlay(MoveXTo(dust, 1, 0.5));
+    chain.AddAndPlay(MoveXTo(block, 1, 0.2));
     Destroy(dust);
     game.Advance(0.3);
     EXPECT_EQ(block.LocalPosition().x, 1);
