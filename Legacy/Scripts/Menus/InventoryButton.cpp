@@ -4,15 +4,13 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
-#include "Engine/UI/Image.h"
 #include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 
 namespace Corvalenta::Legacy
 {
-COMPONENT(InventoryButton, Component, Optional(_icon), Optional(_iconShadow), Optional(_modelParent),
-          Optional(_amountText), _kind, _index, _id)
+COMPONENT(InventoryButton, Component, Optional(_modelParent), Optional(_amountText), _kind, _index, _id)
 
 void InventoryButton::OnCreated()
 {
@@ -41,17 +39,6 @@ void InventoryButton::ButtonPressed()
     {
         manager->GetCharacterVisuals().SetCharacter(_index);
         Changed.Raise();
-    }
-}
-
-void InventoryButton::SetIcon(const std::string& picture)
-{
-    for (const Ref<Image>& image : {_icon, _iconShadow})
-    {
-        if (image)
-        {
-            image->SetPicture(picture);
-        }
     }
 }
 

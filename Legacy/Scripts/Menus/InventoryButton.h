@@ -9,7 +9,6 @@
 
 namespace Corvalenta
 {
-class Image;
 class Text;
 }
 
@@ -42,7 +41,6 @@ public:
 
     // The node that contains a small model of the object.
     Node& ModelParent() const { return *_modelParent; }
-    void SetIcon(const std::string& picture);
 
     int Amount() const { return _amount; }
     void AddToAmount() { SetAmount(_amount + 1); }
@@ -57,8 +55,6 @@ private:
     void SetAmount(int amount);
     Task<> TriggerNormal(CancellationToken ct);
 
-    Ref<Image> _icon;
-    Ref<Image> _iconShadow;
     Ref<Node> _modelParent;
     Ref<Text> _amountText;
     Kind _kind = Kind::Item;
