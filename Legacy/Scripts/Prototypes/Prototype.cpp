@@ -24,11 +24,12 @@
 #include "Legacy/Scripts/Scenes/ChangeScene.h"
 
 #include <functional>
+#include <utility>
 
 namespace Corvalenta::Legacy
 {
-COMPONENT(Prototype, Component, _homeButton, _resetButton, Optional(_fallEffect), _returnEffect, Optional(_tool),
-          _table, Optional(_question))
+COMPONENT(Prototype, Component, _homeButton, _resetButton, Optional(_nextButton), Optional(_fallEffect), _returnEffect,
+          Optional(_tool), _table, Optional(_question))
 REGISTER(AnimationEvents)
 
 namespace
@@ -52,14 +53,11 @@ void OnSceneEnding(Component& owner, std::function<void()> action)
 void Prototype::OnStart()
 {
     UISystem::Current().Touched.Subscribe(this, &Prototype::AnswerTouch);
-    _resetButton->Clicked.Subscribe(this,
-                                    [this]
-                                    {
-                                        if (IsMeant(*_resetButton))
-                                        {
-                                            Get<ChangeScene>()->ResetScene();
-                                        }
-                                    });
+    EndSceneBy(*_resetButton, [this] { Get<ChangeScene>()->ResetScene(); });
+    if (_nextButton)
+    {
+        EndSceneBy(*_nextButton, [this] { Get<ChangeScene>()->ChangeToIndex(0); });
+    }
     if (PlayerGroundDetection* ground = PlayerGroundDetection::Instance())
     {
         ground->FallingOff.Subscribe(this, &Prototype::EndFall);
@@ -69,14 +67,7 @@ void Prototype::OnStart()
     {
         return;
     }
-    _homeButton->Clicked.Subscribe(this,
-                                   [this]
-                                   {
-                                       if (IsMeant(*_homeButton))
-                                       {
-                                           Manager::Instance()->LoadHome();
-                                       }
-                                   });
+    EndSceneBy(*_homeButton, [] { Manager::Instance()->LoadHome(); });
 
     const Ref<CharacterVisuals> character = manager->GetCharacterVisuals();
     if (_tool)
@@ -95,6 +86,18 @@ void Prototype::OnStart()
                           character->Restore();
                       }
                   });
+}
+
+void Prototype::EndSceneBy(Button& button, std::function<void()> end)
+{
+    button.Clicked.Subscribe(this,
+                             [this, &button, end = std::move(end)]
+                             {
+                                 if (IsMeant(button))
+                                 {
+                                     end();
+                                 }
+                             });
 }
 
 bool Prototype::IsMeant(const Button& button)

@@ -23,9 +23,9 @@ namespace Corvalenta::Legacy
 {
 class ChangeScene;
 
-// Used by the scenes of all prototypes. Handles the buttons for going home and for starting again, plays a sound for
-// each click, and brings a fallen player back. May give the manager's character a tool or another animator table, and
-// undoes that when the scene ends.
+// Used by the scenes of all prototypes. Handles the buttons that end the scene, plays a sound for each click, and
+// brings a fallen player back. May give the manager's character a tool or another animator table, and undoes that when
+// the scene ends.
 class Prototype final : public Component
 {
 public:
@@ -37,6 +37,8 @@ public:
 private:
     void AnswerTouch(const Ref<Control>& control, TouchKind kind);
     void EndFall();
+    // Lets a click of the button call `end`, which ends the scene.
+    void EndSceneBy(Button& button, std::function<void()> end);
     // Whether the button may end the scene. Returns false for the first of two taps if that would cost the player
     // something, and shows the question instead. A second tap that comes before the question can be read does not
     // count.
@@ -44,6 +46,7 @@ private:
 
     Ref<Button> _homeButton;
     Ref<Button> _resetButton;
+    Ref<Button> _nextButton;                    // leads to the first scene of the `ChangeScene` on this node, if any
     Template<Node> _fallEffect;                 // shown where the player fell
     Template<Node> _returnEffect;               // shown where the player comes back
     Template<Node> _tool;                       // put into the character's hand

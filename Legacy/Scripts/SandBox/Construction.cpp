@@ -203,7 +203,6 @@ void Construction::Complete()
         _grid->SetUpBlockCoordinates(*_finalBlock);
         Motions::PunchLanding(_finalBlock->GetNode());
     }
-    Completed.Raise();
     ScaleTo(*this, 0, 2).OnDone([this] { GetNode().SetActive(false); });
 }
 

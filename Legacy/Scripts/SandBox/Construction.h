@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Content/Template.h"
-#include "Engine/Reactive/Event.h"
 #include "Engine/Scene/Component.h"
 
 #include <string>
@@ -46,12 +45,7 @@ public:
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
-    Event<> Completed;
-
     void Initialize(GridManager& gridManager);
-    const std::string& Id() const { return _id; }
-    // How many blocks the finished building has, including those that are still missing.
-    int BlockCount() const { return static_cast<int>(_blocks.size() + _buildBlocks.size()); }
     bool IsInitialized() const { return _initialized; }
     bool IsComplete() const { return _isComplete; }
     const std::vector<Ref<ConstructionRequirement>>& Requirements() const { return _requirements; }

@@ -131,49 +131,24 @@ TEST(SandBoxPlay, ThePlayThroughComesToItsEnd)
     EXPECT_EQ(GridManager::Instance()->CheckIfBlocksInSameCoordinates(), 0);
 }
 
-TEST(SandBoxPlay, OnlyWallsSaveTheCrystalFromTheMonsters)
+TEST(SandBoxPlay, OnlyAWallSavesTheCrystalFromTheMonsters)
 {
-    const auto gemsForCrystal = [](const std::vector<Vector3Int>& wall)
+    const auto survives = [](const std::vector<Vector3Int>& wall)
     {
         PrototypeTest game{"SandBox"};
         GridManager& world = *GridManager::Instance();
-        const Vector3Int crystal{7, 19, 0};
+        const Vector3Int place{7, 19, 0};
         for (const Vector3Int& cell : wall)
         {
-            world.CreateBlock(world.GetBlockByName("Block Wood"), crystal + cell, false, false);
+            world.CreateBlock(world.GetBlockByName("Block Wood"), place + cell, false, false);
         }
-        world.Simulation().Simulate(0).Forget();
-        game.Await([&] { return game.IsShown("_next/_crystalBar"); }, "the alarm", 90);
-        GameManager::Instance()->ToggleMining();
-        game.PutHero({9.5f, 0, 19.5f}); // where the monsters come by, whom his pick spares
-        const float health = world.GetBlock(crystal)->Health();
-        EXPECT_FALSE(game.AdvanceUntil([&] { return world.GetBlock(crystal)->Health() < health; }, 9));
-        game.Await([&] { return !game.IsShown("_next/_crystalBar"); }, "the end of the fight", 60);
-        return game.Gems();
+        const Ref<Block> crystal = world.GetBlock(place);
+        const auto isGone = [&] { return !crystal || crystal->IsDead(); };
+        game.Await([&] { return isGone() || !FindInScenes<NPC>(Search::Active); }, "the end of the fight", 240);
+        return !isGone();
     };
-    const int inPart = gemsForCrystal({{1, -1, 0}, {1, 0, 0}, {1, 1, 0}}); // the side from which they come
-    EXPECT_EQ(gemsForCrystal({}), 0);
-    EXPECT_GT(inPart, 0);
-    EXPECT_GT(gemsForCrystal(GetBlockSubCoordinates({-1, -1, 0}, {3, 3, 1})), inPart + 2);
-}
-
-TEST(SandBoxPlay, InARaidThePlayerIsToldWhatIsMissing)
-{
-    PrototypeTest game{"SandBox"};
-    game.Await([&] { return game.IsShown("_next/_crystalBar"); }, "the alarm", 90);
-    Build(game, *FindNode("Hut")->Get<Construction>());
-    EXPECT_TRUE(game.TextOf("Goals/News/Label").starts_with("Monsters!"));
-    game.Advance(6);
-    EXPECT_TRUE(game.TextOf("Goals/News/Label").starts_with("The Hut stands!"));
-
-    EXPECT_EQ(game.TextOf("_next/Line/_nextText"), "Crystal wall: 8 gaps");
-    GridManager& world = *GridManager::Instance();
-    for (const Vector3Int& cell : GetBlockSubCoordinates({6, 18, 0}, {3, 3, 1}))
-    {
-        world.CreateBlock(world.GetBlockByName("Block Wood"), cell, false, true);
-    }
-    game.Advance(0.1);
-    EXPECT_EQ(game.TextOf("_next/Line/_nextText"), "Closed! Now guard it");
+    EXPECT_FALSE(survives({}));
+    EXPECT_TRUE(survives(GetBlockSubCoordinates({-1, -1, 0}, {3, 3, 1})));
 }
 
 TEST(SandBoxPlay, EachYardHasAllThatItsBuildingsNeedAndLeadsToTheNext)
@@ -197,11 +172,12 @@ TEST(SandBoxPlay, EachYardHasAllThatItsBuildingsNeedAndLeadsToTheNext)
                 const bool isBaked = required->BlockID() == "Block Brick";
                 left[isBaked ? "Block Sand" : required->BlockID()] -= required->Amount() * (isBaked ? 2 : 1);
             }
-            EXPECT_FALSE(game.IsShown("Finish/Next Yard"));
             Build(game, *site);
         }
         EXPECT_GE(std::ranges::min(left | std::views::values), 0);
-        game.Tap("Finish/Next Yard");
+        game.Tap("Prototype/_nextButton");
+        game.Advance(1); // until the question can have been read
+        game.Tap("Prototype/_nextButton");
         game.Advance(0.5);
     }
     EXPECT_EQ(Scene::Active().Name(), "SandBox");
@@ -425,7 +401,6 @@ TEST(SandBoxMining, ASiteIsBuiltOverSeveralVisitsAndEachMemberIsPaidOnce)
     ASSERT_EQ(yard.World.Blocks().size(), 1u);
     EXPECT_EQ(yard.KindAt({15, 5, 2}), "Hut");
     EXPECT_EQ(yard.Owned("Stone"), 1);
-    EXPECT_EQ(yard.Gems(), 6);
 }
 
 TEST(SandBoxEditing, ACarriedBlockCannotBeMinedAndIsPlacedOnlyIfTheBarStillHasIt)
