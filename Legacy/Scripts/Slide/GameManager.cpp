@@ -16,7 +16,6 @@
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
-#include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Scenes/ChangeScene.h"
 #include "Legacy/Scripts/Slide/Racers.h"
 #include "Utils/Scene/Nodes.h"
@@ -38,7 +37,7 @@ struct Rematch final : EngineSystem
 
 COMPONENT(GameManager, Component, _startDelay, _playerStartDelay, _jumpDelay, _testEnd, _startSceen, _startButton,
           _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _standing, _placeText,
-          _reward, _againButton, _advice, _endCollider, _playerEndCollider, _splashEffect, _waterFogColor)
+          _againButton, _advice, _endCollider, _playerEndCollider, _splashEffect, _waterFogColor)
 COMPONENT(Pillars, Component, _pillar, _count, _gap)
 
 void GameManager::OnStart()
@@ -103,12 +102,8 @@ void GameManager::ShowPlace()
 {
     const int place = Place();
     const int racers = static_cast<int>(_racers.size()) + 1;
-    const int gems = racers - place;
     _placeText->Set(place == 1 ? "You won!" : fmt::format("Place {} of {}", place, racers));
     _advice->SetActive(place > 1);
-    _reward->GetNode().Parent()->SetActive(gems > 0);
-    _reward->Set(gems);
-    Manager::Instance()->AddGemsAnimated(gems, 2.6);
 }
 
 Task<> GameManager::RunStart()

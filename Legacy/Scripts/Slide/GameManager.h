@@ -51,7 +51,6 @@ public:
 private:
     // The player's place: how many racers are ahead of him, and 1.
     int Place() const;
-    // At the end. Each racer behind the player is worth a gem.
     void ShowPlace();
     // Starts the race without the start screen, because a player who slides again has just seen it.
     Task<> StartRematch();
@@ -72,7 +71,6 @@ private:
     Ref<Spline> _ziruvAridiSpline;
     Ref<Text> _standing; // the player's place during the race
     Ref<Text> _placeText;
-    Ref<Text> _reward; // how many gems the player gets; its parent is hidden if there are none
     Ref<Button> _againButton;
     Ref<Node> _advice; // shown to a player who has not won
     Ref<BoxCollider> _endCollider;
