@@ -28,13 +28,10 @@
 #include "Legacy/Scripts/Slide/GameManager.h"
 
 #include <algorithm>
-#include <cmath>
 #include <functional>
 
 namespace Corvalenta::Legacy::Slide
 {
-COMPONENT(JumpSign, Component, _side, _from, _to, _landing)
-COMPONENT(ChuteRim, Component, _follower, _signs)
 COMPONENT(SlidePlayerController, Component, _dragTarget, _follower, _splineProjector, _flyCamera, _slideParticles,
           _flyParticles, _startScreenPoint, _againHint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed,
           _flyRotateSpeed, _layerMask)
@@ -45,10 +42,8 @@ namespace
 {
 constexpr float SecondsBeforeSteering = 0.5f;
 constexpr float SecondsBeforeLanding = 1;
-constexpr double LongestGlide = 3; // seconds, after which a flying player hardly ever lands on the chute any more
+constexpr double LongestGlide = 5; // seconds, after which a flying player hardly ever lands on the chute any more
 constexpr float AxisOfScreenWidth = 100;
-// How far from the middle of the chute a finger can move the player. Leaves him in the picture also on narrow screens.
-constexpr float HalfWidth = 2.8f;
 
 GameManager& Game()
 {
@@ -117,88 +112,6 @@ Task<> Dive(Node& racer, CharacterVisuals& cv, ParticleEmitter& spray, Vector3 l
 }
 }
 
-// ---- The chute ----
-
-bool JumpSign::LetsOut(float share, int side) const
-{
-    const float way = share - Get<SplineFollower>()->Share();
-    return side == _side && way > _from && way < _to;
-}
-
-Vector3 JumpSign::Landing(float share) const
-{
-    constexpr float fartherIfLate = 0.45f;
-    const float sign = Get<SplineFollower>()->Share();
-    return Game().Track().Evaluate(sign + _landing + fartherIfLate * (share - sign)).Position;
-}
-
-void ChuteRim::OnUpdate()
-{
-    constexpr float speed = 18; // units per second sideways, while he jumps or no finger moves him
-    SlidePlayerController& player = *SlidePlayerController::Instance();
-    const Vector3 place = GetNode().LocalPosition();
-    float x = std::clamp(place.x, -HalfWidth, HalfWidth);
-    NoticeSwipe();
-    if (player.CanSteer())
-    {
-        Node& racer = player.GetNode();
-        const Vector3 now = racer.LocalPosition();
-        const float step = speed * DeltaTime();
-        if (!_exit)
-        {
-            _exit = FindSign(WantedSide(x));
-        }
-        if (_exit)
-        {
-            x = now.x + step * static_cast<float>(_exit->Side());
-            // Once he is over the edge, he flies the way he looks.
-            racer.SetRotation(LookRotation(_exit->Landing(_follower->Share()) - racer.Position()));
-        }
-        // A quick swipe has ended before the racer is at its end. He goes there all the same.
-        racer.SetLocalPosition(WithX(now, MoveTowards(now.x, x, step)));
-    }
-    else if (_exit)
-    {
-        _exit->GetNode().SetActive(!player.IsFlying()); // the camera would fly through it
-        _exit = player.IsFlying() ? _exit : nullptr;
-    }
-    GetNode().SetLocalPosition(WithX(place, x));
-}
-
-void ChuteRim::NoticeSwipe()
-{
-    constexpr float shortest = 0.08f;
-    constexpr float fading = 0.16f; // per second
-    const Pointer pointer = Pointer::Current();
-    const float before = pointer.WentDown ? 0 : MoveTowards(_swipe, 0, fading * DeltaTime());
-    _swipe = std::clamp(before + pointer.Movement.x / Screen::Current().SwipeWidth(), -shortest, shortest);
-    _sinceSwipe += DeltaTime();
-    if (std::abs(_swipe) >= shortest)
-    {
-        _swipedSide = _swipe < 0 ? -1 : 1;
-        _sinceSwipe = 0;
-    }
-}
-
-int ChuteRim::WantedSide(float x) const
-{
-    constexpr float memory = 2; // seconds for which a sign can be read before its arrows
-    constexpr float rim = HalfWidth - 0.3f;
-    if (_sinceSwipe < memory)
-    {
-        return _swipedSide;
-    }
-    return x < -rim ? -1 : x > rim ? 1 : 0;
-}
-
-JumpSign* ChuteRim::FindSign(int side) const
-{
-    const auto signs = _signs->GetAllBelow<JumpSign>(Search::Active);
-    const auto sign =
-        std::ranges::find_if(signs, [&](const JumpSign* s) { return s->LetsOut(_follower->Share(), side); });
-    return sign == signs.end() ? nullptr : *sign;
-}
-
 // ---- The player ----
 
 void SlidePlayerController::OnStart()
@@ -223,11 +136,6 @@ void SlidePlayerController::OnStart()
 float SlidePlayerController::Share() const
 {
     return _flying ? _splineProjector->Share() : _follower->Share();
-}
-
-bool SlidePlayerController::CanSteer() const
-{
-    return _active && !_flying && !_landing.IsRunning() && _time > SecondsBeforeSteering;
 }
 
 void SlidePlayerController::JumpToTrack()
@@ -256,7 +164,7 @@ void SlidePlayerController::OnUpdate()
 
 void SlidePlayerController::Ride()
 {
-    if (!CanSteer())
+    if (_time <= SecondsBeforeSteering || _landing.IsRunning())
     {
         _time += DeltaTime();
         return;

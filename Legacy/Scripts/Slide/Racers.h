@@ -21,63 +21,13 @@ class CharacterVisuals;
 
 namespace Corvalenta::Legacy::Slide
 {
-// A sign beside the chute, where the player can fly over the rim and cut the next bend.
-class JumpSign final : public Component
-{
-public:
-    void Fields(FieldVisitor& visit) override;
-
-    // Whether the rim is open at this share of the chute. `side` is -1 for the left rim and 1 for the right one.
-    bool LetsOut(float share, int side) const;
-    // Where a racer who leaves the chute at this share of it has to fly, to arrive behind the bend at the height of the
-    // chute. Who jumps late flies farther, and so gains nearly as much as the others.
-    Vector3 Landing(float share) const;
-    int Side() const { return _side; }
-
-private:
-    int _side = -1;
-    // The open part of the rim, in shares of the chute behind the sign.
-    float _from = 0;
-    float _to = 0;
-    float _landing = 0; // in shares of the chute behind the sign, for who jumps at the sign
-};
-
-// Keeps the drag target inside the chute, and lets the player jump over the edge where a sign's arrows pass. Wherever
-// he rides, a swipe towards the arrows' side does it, also one made when the sign came into sight. From anywhere else
-// he would miss the chute further down, and drift to the sea.
-class ChuteRim final : public Component
-{
-public:
-    // Runs after the finger has moved the node.
-    static constexpr int UpdateOrder = 1;
-
-    void Fields(FieldVisitor& visit) override;
-    void OnUpdate() override;
-
-private:
-    void NoticeSwipe();
-    // The side on which the player would leave the chute: to which he has lately swiped, or at whose rim he rides. Else
-    // 0. `x` is where his finger wants him.
-    int WantedSide(float x) const;
-    // The sign that lets the player out on that side, or null.
-    JumpSign* FindSign(int side) const;
-
-    Ref<SplineFollower> _follower; // the player's
-    Ref<Node> _signs;              // the parent of all signs
-    // How far the finger has just moved to the right, as a share of `Screen::SwipeWidth`. It fades.
-    float _swipe = 0;
-    int _swipedSide = 0;   // of the last swipe
-    float _sinceSwipe = 0; // seconds
-    Ref<JumpSign> _exit;   // the sign at which the player is jumping, until he has landed
-};
-
 // The player's racer. It slides along the chute with its `SplineFollower`, while a finger moves it sideways. Beyond the
 // edge of the chute it flies, until it lands on the chute again or falls into the sea.
 class SlidePlayerController final : public SingletonBehaviour<SlidePlayerController>
 {
 public:
     // Runs after the follower and the drag target have moved.
-    static constexpr int UpdateOrder = ChuteRim::UpdateOrder + 1;
+    static constexpr int UpdateOrder = 1;
 
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
@@ -88,8 +38,6 @@ public:
     bool IsFlying() const { return _flying; }
     // How much of the chute lies behind the racer, also while it flies over it.
     float Share() const;
-    // False also for a moment after the start and after each landing.
-    bool CanSteer() const;
     const SplineFollower& Follower() const { return *_follower; }
 
     // Does nothing unless the racer `IsRacing`.

@@ -1,12 +1,16 @@
+#include "Engine/Math/Numbers.h"
 #include "Engine/Particles/ParticleEmitter.h"
-#include "Engine/Scene/Scene.h"
+#include "Engine/Splines/Spline.h"
 #include "Engine/Splines/SplineFollower.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
 #include "Engine/Testing/Spot.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Slide/GameManager.h"
 #include "Legacy/Scripts/Slide/Racers.h"
+
+#include <algorithm>
 
 namespace Corvalenta::Legacy::Slide
 {
@@ -17,49 +21,66 @@ const SlidePlayerController& Racer()
     return *SlidePlayerController::Instance();
 }
 
-void AwaitRace(Player& player)
+void StartRace(Player& player)
 {
-    const auto races = [] { return SlidePlayerController::Instance() && Racer().IsRacing(); };
-    player.Await(races, "the race begins");
+    player.Advance(1);
+    player.Tap("StartScreen/_startButton");
+    player.Await([] { return Racer().IsRacing(); }, "the race begins");
     player.Advance(0.3);
     player.Press(Spot::MiddleOfScreen());
 }
 
-void JumpAtEverySign(Player& player)
+// To the right if `side` is positive.
+void LeaveTheChute(Player& player, float side)
 {
-    float side = -1;
-    for (const Node* sign : FindInScenes<JumpSign>(Search::Active)->GetNode().Parent()->Children())
+    for (int frame = 0; frame < 120 && !Racer().IsFlying(); ++frame)
     {
-        const float place = sign->Get<SplineFollower>()->Share();
-        player.Await([&] { return Racer().Follower().Share() > place - 0.01f; }, "a sign is near", 20);
-        player.Press(Spot::MiddleOfScreen());
-        player.Slide(0.4f * side, 0.2);
-        player.Lift();
-        player.Await([] { return Racer().IsFlying(); }, "he flies", 1);
-        player.Await([] { return !Racer().IsFlying(); }, "he has landed", 5);
-        side = -side;
+        player.Slide(0.02f * side);
     }
+    player.Await([] { return Racer().IsFlying(); }, "he flies", 0.1);
+}
+
+// Heads for the first place further down that lies as deep as he will be when he gets there.
+void FlyToTheChute(Player& player)
+{
+    const Spline& track = GameManager::Instance()->Track();
+    const Node& node = Racer().GetNode();
+    for (int frame = 0; frame < 600 && Racer().IsFlying(); ++frame)
+    {
+        Vector3 way(0);
+        for (float share = Racer().Follower().Share() + 0.1f; share < 1; share += 0.002f)
+        {
+            way = track.Evaluate(share).Position - node.Position();
+            if (-way.y * 3 >= glm::length(WithY(way, 0)))
+            {
+                break;
+            }
+        }
+        player.Slide(std::clamp(DeltaAngle(Yaw(node.Forward()), Yaw(way)) / 200, -0.025f, 0.025f));
+    }
+    player.Lift();
+    player.Await([] { return Racer().IsRacing() && !Racer().IsFlying(); }, "he has landed", 0.1);
 }
 }
 
 PLAY_THROUGH("Slide")
 {
-    player.Advance(1);
-    player.Tap("StartScreen/_startButton");
-    AwaitRace(player);
+    StartRace(player);
     player.Slide(0.2f, 0.5);
     player.Slide(-0.4f, 0.8);
     player.Slide(0.2f, 0.5);
-    player.Lift();
-    JumpAtEverySign(player);
+    player.Await([] { return Racer().Follower().Share() > 0.165f; }, "the first sign is there");
+    LeaveTheChute(player, -1);
+    FlyToTheChute(player);
     const auto swims = [] { return Manager::Instance()->GetCharacterVisuals().ParticleSwim().IsActive(); };
-    player.Await(swims, "he swims", 20);
+    player.Await(swims, "he swims", 40);
     player.Advance(2);
 
-    player.Tap("Finish/Slide again");
-    AwaitRace(player);
-    player.Slide(0.2f, 0.5);
+    player.Tap("Prototype/_resetButton");
+    StartRace(player);
+    LeaveTheChute(player, 1);
+    player.Slide(0.3f, 0.4);
     player.Lift();
-    player.AwaitShown("Finish/Slide again", 40);
+    player.Await([&] { return player.IsShown("StartScreen/_startButton"); }, "he is at the start again", 25);
 }
 }

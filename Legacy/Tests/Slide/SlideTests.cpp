@@ -86,106 +86,36 @@ TEST(SlideRules, ThePlayerRollsByHowFarAsideHeRides)
     EXPECT_NEAR(ToEuler(game.Hero().Rotation()).z, 8 * aside, 0.2f);
 }
 
-void Swipe(GameTest& game, float width, double seconds)
-{
-    game.Press(Spot::MiddleOfScreen());
-    game.Slide(width, seconds);
-    game.Lift();
-}
-
-// Swipes by `width` at `place`, a share of the chute behind the sign, after a swipe by `lane` some way before it.
-void JumpAt(GameTest& game, const Node& sign, float lane, float place, float width)
-{
-    SCOPED_TRACE(testing::Message() << place << ", " << width << " wide, from " << lane);
-    const SlidePlayerController& racer = *SlidePlayerController::Instance();
-    const AudioSource& water = *FindNode("_slideParticles")->Get<AudioSource>();
-    const float jump = sign.Get<SplineFollower>()->Share();
-    FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.09f);
-    game.Advance(0.55);
-    Swipe(game, lane, 0.1);
-    game.Await([&] { return racer.IsFlying() || racer.Follower().Share() > jump + place; }, "he is there", 5);
-    Swipe(game, width, 0.25);
-    game.Await([&] { return racer.IsFlying(); }, "he flies", 3);
-    game.Advance(0.1);
-    EXPECT_FALSE(water.IsPlaying());
-    EXPECT_FALSE(sign.IsActive()) << "the camera flies through it";
-    const std::string standing = game.TextOf("Canvas/Standing");
-    game.Advance(0.7);
-    EXPECT_EQ(game.TextOf("Canvas/Standing"), standing);
-
-    game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
-    EXPECT_TRUE(water.IsPlaying());
-    EXPECT_GT(racer.Follower().Share(), jump + 0.05f);
-    game.Advance(1);
-    EXPECT_TRUE(sign.IsActive());
-}
-
-TEST(SlideRules, ASwipeAtASignAlwaysEndsOnTheChuteBehindTheBend)
+TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
 {
     PrototypeTest game{"Slide"};
+    const SlidePlayerController& racer = *SlidePlayerController::Instance();
+    const AudioSource& water = *FindNode("_slideParticles")->Get<AudioSource>();
     GameManager::Instance()->StartButton();
     game.Advance(3);
     float side = -1;
     for (const Node* sign : FindNode("Jumps")->Children())
     {
-        SCOPED_TRACE(side);
-        for (const float lane : {-0.6f, 0.0f, 0.6f})
+        const float jump = sign->Get<SplineFollower>()->Share();
+        for (const float arrow : {0.0f, 0.01f})
         {
-            // From when the sign comes into sight until its last arrow has passed.
-            for (const float place : {-0.06f, -0.01f, 0.003f, 0.012f})
+            for (const float width : {0.36f, 0.42f, 0.55f})
             {
-                for (const float width : {0.15f, 0.45f, 1.0f})
-                {
-                    JumpAt(game, *sign, lane, place, side * width);
-                }
+                SCOPED_TRACE(testing::Message() << jump << " + " << arrow << ", " << width << " wide");
+                FindNode("Follower")->Get<SplineFollower>()->SetShare(jump + arrow - 0.02f);
+                game.Advance(0.7);
+                game.Press(Spot::MiddleOfScreen());
+                game.Slide(side * width, 0.2);
+                EXPECT_TRUE(racer.IsFlying());
+                EXPECT_FALSE(water.IsPlaying());
+                game.Lift();
+                game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
+                EXPECT_TRUE(water.IsPlaying());
+                EXPECT_GT(racer.Follower().Share(), jump + 0.06f);
+                game.Advance(1);
             }
         }
         side = -side;
-    }
-}
-
-TEST(SlideRules, WhoRidesAtTheRimOfTheArrowsJumpsThereUnlessHeSteersBack)
-{
-    PrototypeTest game{"Slide"};
-    const SlidePlayerController& racer = *SlidePlayerController::Instance();
-    GameManager::Instance()->StartButton();
-    game.Advance(3);
-    const float jump = FindNode("Jumps")->Children().front()->Get<SplineFollower>()->Share();
-    for (const bool steersBack : {true, false})
-    {
-        SCOPED_TRACE(steersBack);
-        FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.13f);
-        game.Advance(0.7);
-        Swipe(game, -0.42f, 0.12);
-        game.Advance(0.4);
-        EXPECT_LT(game.Hero().LocalPosition().x, -2.7f) << "also a quick swipe takes him to the rim";
-        game.Advance(1.7);
-        EXPECT_FALSE(racer.IsFlying());
-        if (steersBack)
-        {
-            Swipe(game, 0.2f, 0.12);
-        }
-        game.Await([&] { return racer.IsFlying() || racer.Follower().Share() > jump + 0.04f; }, "he passes the arrows",
-                   4);
-        EXPECT_EQ(racer.IsFlying(), !steersBack);
-    }
-}
-
-TEST(SlideRules, TheRimHoldsThePlayerWhereThereIsNoSign)
-{
-    PrototypeTest game{"Slide"};
-    GameManager::Instance()->StartButton();
-    game.Advance(3.5);
-    for (const auto& [share, side] :
-         {std::pair{0.17f, 1}, std::pair{0.05f, 1}, std::pair{0.1f, -1}, std::pair{0.3f, -1}})
-    {
-        SCOPED_TRACE(share);
-        FindNode("Follower")->Get<SplineFollower>()->SetShare(share);
-        game.Press(Spot::MiddleOfScreen());
-        game.Slide(0.6f * static_cast<float>(side), 0.3);
-        game.Lift();
-        EXPECT_FALSE(SlidePlayerController::Instance()->IsFlying());
-        EXPECT_GT(game.Hero().LocalPosition().x * static_cast<float>(side), 2);
     }
 }
 
@@ -194,13 +124,11 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
     PrototypeTest game{"Slide"};
     GameManager::Instance()->StartButton();
     game.Advance(3.5);
-    FindNode("Follower")->Get<SplineFollower>()->SetShare(0.17f);
     game.Press(Spot::MiddleOfScreen());
-    game.Slide(-0.4f, 0.2);
-    ASSERT_TRUE(SlidePlayerController::Instance()->IsFlying());
-    game.Slide(-8, 0.3);
+    game.Slide(0.45f, 0.4);
     game.Lift();
-    game.Advance(2);
+    ASSERT_TRUE(SlidePlayerController::Instance()->IsFlying());
+    game.Advance(4);
     EXPECT_FALSE(game.IsShown("Canvas/Again"));
     game.Advance(2);
     EXPECT_TRUE(game.IsShown("Canvas/Again"));
@@ -208,9 +136,8 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
     game.AwaitShown("StartScreen/_startButton");
 }
 
-// The player's place at the end if he cuts the first `cuts` bends, and only slides otherwise. He swipes at `moment`, a
-// share of the chute behind each sign.
-std::string PlaceAfterCutting(int cuts, float moment, std::uint64_t seed)
+// The player's place at the end if he cuts the first `cuts` bends, and only slides otherwise.
+std::string PlaceAfterCutting(int cuts, std::uint64_t seed)
 {
     GameTest game{"Slide", {.Seed = seed}};
     game.Advance(0.5);
@@ -220,11 +147,11 @@ std::string PlaceAfterCutting(int cuts, float moment, std::uint64_t seed)
     for (const Node* sign : FindNode("Jumps")->Children() | std::views::take(cuts))
     {
         const float jump = sign->Get<SplineFollower>()->Share();
-        game.Await([&] { return racer.Follower().Share() > jump + moment; }, "he is at the sign", 20);
+        game.Await([&] { return racer.Follower().Share() > jump; }, "he is at the sign", 20);
         game.Press(Spot::MiddleOfScreen());
         game.Slide(side * 0.42f, 0.2);
         game.Lift();
-        game.Await([&] { return racer.IsFlying(); }, "he flies", 3);
+        game.Await([&] { return racer.IsFlying(); }, "he flies", 1);
         game.Await([&] { return !racer.IsFlying(); }, "he has landed", 5);
         side = -side;
     }
@@ -232,17 +159,13 @@ std::string PlaceAfterCutting(int cuts, float moment, std::uint64_t seed)
     return game.TextOf("Finish/Place");
 }
 
-TEST(SlideRules, EachBendThatIsCutWinsPlacesAndOnlyAllOfThemTheRace)
+TEST(SlideRules, WhoCutsAllBendsWinsAndWhoOnlySlidesIsAmongTheLast)
 {
-    std::uint64_t seed = 0;
-    for (const float moment : {-0.06f, 0.0f, 0.012f})
+    for (const std::uint64_t seed : {1, 2, 3})
     {
-        SCOPED_TRACE(moment);
-        ++seed;
-        EXPECT_EQ(PlaceAfterCutting(0, moment, seed), "Place 9 of 9");
-        EXPECT_THAT(PlaceAfterCutting(1, moment, seed), testing::AnyOf("Place 6 of 9", "Place 7 of 9"));
-        EXPECT_THAT(PlaceAfterCutting(2, moment, seed), testing::AnyOf("Place 3 of 9", "Place 4 of 9"));
-        EXPECT_EQ(PlaceAfterCutting(3, moment, seed), "You won!");
+        SCOPED_TRACE(seed);
+        EXPECT_EQ(PlaceAfterCutting(3, seed), "You won!");
+        EXPECT_THAT(PlaceAfterCutting(0, seed), testing::AnyOf("Place 8 of 9", "Place 9 of 9"));
     }
 }
 
