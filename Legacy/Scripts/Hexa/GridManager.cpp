@@ -6,7 +6,6 @@
 #include "Engine/Math/Numbers.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Random/Random.h"
-#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UIElement.h"
 #include "Legacy/Scripts/Hexa/GameManager.h"
@@ -110,18 +109,9 @@ void GridManager::EndOffer(const Cell& cell)
 
 void GridManager::FillCell(const Cell& sourceCell)
 {
-    const Ref<Cell> cell = CreateCell(sourceCell.CellToFillCoodinates, true);
+    CreateCell(sourceCell.CellToFillCoodinates, true);
     CheckFillableCells();
-    StartRoutine([this, cell](CancellationToken ct) { return OpenWaysTo(cell, std::move(ct)); });
-}
-
-Task<> GridManager::OpenWaysTo(Ref<Cell> cell, CancellationToken ct)
-{
-    while (cell && !NearestWalkablePoint(cell->GetNode().Position(), _cellWidth / 3))
-    {
-        RequestNavmeshRebuild();
-        co_await Delay(1);
-    }
+    RequestNavmeshRebuild();
 }
 
 void GridManager::FindReachableLand() const

@@ -81,8 +81,6 @@ private:
     // Lets the next variation grow on the cell's new land. All of them come once, in their order, before any comes
     // again. After that the order is random. One that grows next to the cell already is put off.
     void Vary(const Cell& cell);
-    // Requests that come too soon after a rebuild are dropped, so this goes on asking until units can walk to the cell.
-    Task<> OpenWaysTo(Ref<Cell> cell, CancellationToken ct);
 
     float _cellWidth = 4;
     Template<Cell> _cell;

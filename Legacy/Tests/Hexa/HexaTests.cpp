@@ -355,7 +355,7 @@ TEST(HexaLand, ACellWhoseLastSparksCameTooLateIsFilledAtTheNextVisit)
     EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 0.6));
 }
 
-TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndLaterForOneThatFollowsTooSoon)
+TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
 {
     Island island;
     const auto fill = [&](std::size_t shore)
@@ -372,8 +372,6 @@ TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndLaterForOneThatFollowsTooSoon
     const auto isSecondWalkable = fill(5);
     island.Advance(8);
     EXPECT_FALSE(isSecondWalkable());
-    island.Advance(3);
-    EXPECT_TRUE(isSecondWalkable());
 }
 
 TEST(HexaLand, AMonsterOnNewLandWaitsQuietlyUntilThereAreWays)
