@@ -9,8 +9,6 @@
 #include "Engine/Math/MeshData.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Collider.h"
-#include "Engine/Tasks/Waits.h"
-#include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
@@ -19,18 +17,15 @@
 #include "Legacy/Scripts/Foundation/HexagonGrid.h"
 #include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
-#include "Legacy/Scripts/Hexa/Stray.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
-#include "Legacy/Scripts/Units/Entity.h"
 #include "Legacy/Scripts/World/MatchCurvedPosition.h"
-#include "Utils/Scene/Nodes.h"
 
 #include <algorithm>
 #include <numbers>
 
 namespace Corvalenta::Legacy::Hexa
 {
-COMPONENT(Ground, Component, _anim, Optional(_meshRend), _variations, _content, _secondsBare)
+COMPONENT(Ground, Component, _anim, Optional(_meshRend), _variations, _content)
 FIELDS(Cell::RequiredResource, type, amount, filled)
 COMPONENT(Cell, Component, _cellUITemplate, _depositPoint, _depositIndicator, _depositDial, _water, _requiredResources)
 REGISTER(DepositPoint)
@@ -43,9 +38,6 @@ namespace
 // larger than the arrow. It reaches further to the front: the camera looks down from there, and who stands in front of
 // an arrow covers it with his head.
 constexpr Vector3 DepositPointAboveArrow{0, 1.2f, -0.3f};
-
-constexpr double SecondsBetweenLooksAtLand = 2;
-constexpr float RoomToGrow = 5; // nothing grows again while the player is nearer than this
 
 // A hexagon that is 1 wide between opposite sides and 1 high, with flat faces and a bevelled upper edge. Its top is at
 // height 0.
@@ -101,30 +93,6 @@ void Ground::Grow(const Template<Node>& variation)
 {
     _grown = variation;
     _grown.Instantiate(*_content);
-    StartRoutine([this](CancellationToken ct) { return GrowAgain(std::move(ct)); });
-}
-
-Task<> Ground::GrowAgain(CancellationToken ct)
-{
-    double secondsBare = 0;
-    while (true)
-    {
-        co_await Delay(SecondsBetweenLooksAtLand);
-        secondsBare = IsBare() ? secondsBare + SecondsBetweenLooksAtLand : 0;
-        if (secondsBare >= _secondsBare &&
-            GameManager::Instance()->DistanceFromPlayer(GetNode().Position()) > RoomToGrow)
-        {
-            Utils::DestroyChildren(*_content);
-            _grown.Instantiate(*_content);
-            ScaleTo(*_content, 1, 0.5).From(0.01f).Eased(Ease::OutBack);
-            secondsBare = 0;
-        }
-    }
-}
-
-bool Ground::IsBare() const
-{
-    return !_content->GetBelow<Entity>(Search::All) && !_content->GetBelow<Stray>(Search::All);
 }
 
 // ---- Offers ----

@@ -38,21 +38,15 @@ public:
 
     // What may grow on the land. The `GridManager` chooses.
     const std::vector<Template<Node>>& Variations() const { return _variations; }
-    // Lets the variation grow now, and anew some time after everything of it has been harvested.
     void Grow(const Template<Node>& variation);
-    // What `Grow` was called with last. An empty template if nothing has grown on the land.
+    // The variation that has grown on the land. An empty template if nothing has grown on the land.
     const Template<Node>& Grown() const { return _grown; }
 
 private:
-    Task<> GrowAgain(CancellationToken ct);
-    // True if there is nothing left to harvest, to fight or to win.
-    bool IsBare() const;
-
     Ref<ClipPlayer> _anim;
     Ref<MeshRenderer> _meshRend; // gets the mesh of a hexagon
     std::vector<Template<Node>> _variations;
-    Ref<Node> _content;       // parent of the chosen variation
-    double _secondsBare = 50; // until things grow again
+    Ref<Node> _content; // parent of the chosen variation
 
     Template<Node> _grown;
 };

@@ -471,22 +471,6 @@ TEST(HexaHarvest, ADefeatedMonsterPaysGems)
     EXPECT_TRUE(island.AdvanceUntil([&] { return island.Gems() > 0; }, 3));
 }
 
-TEST(HexaHarvest, WhatIsHarvestedGrowsAgainBehindThePlayersBack)
-{
-    Island island;
-    Ground& land = *island.Map.GetCell({0, 0, 0})->Land;
-    const Asset<Node> tree = Assets::Current().Load<Node>("Hexa/Tree");
-    island.Await([&] { return tree.IsDone(); }, "it is loaded");
-    land.Grow(Template<Node>(tree));
-    const auto find = [&] { return land.GetNode().GetBelow<Harvestable>(Search::Active); };
-    find()->TakeDamage(5, &island.Hero());
-    island.PutHero({0, 0, 0});
-    island.Advance(60);
-    EXPECT_FALSE(find());
-    island.PutHero({0, 0, 7});
-    EXPECT_TRUE(island.AdvanceUntil([&] { return find() != nullptr; }, 3));
-}
-
 TEST(HexaHarvest, ThePlayerRecoversOnceNobodyHurtsHim)
 {
     Island island;
