@@ -7,22 +7,17 @@
 #include "Engine/Math/Numbers.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Tasks/Waits.h"
-#include "Engine/UI/Canvas.h"
-#include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Utils/DeveloperKeys.h"
 
-#include <algorithm>
-#include <iterator>
-#include <string>
 #include <utility>
 
 namespace Corvalenta::Legacy::Hexa
 {
 COMPONENT(ParticleController, Component, Optional(_particles), _particleAtractor)
-COMPONENT(GameManager, Component, _pc, _player, _nearColor, _farColor, _fadeFactor, _news)
+COMPONENT(GameManager, Component, _pc, _player, _nearColor, _farColor, _fadeFactor)
 
 namespace
 {
@@ -32,7 +27,6 @@ constexpr int UnitsPerSound = 5;
 constexpr double SecondsToFill = 0.5;
 constexpr int PriceRise = 20;
 constexpr Vector3 BelowTheWater{0, -3, 0};
-constexpr int Milestones[] = {5, 10, 20, 30, 50, 75, 100}; // numbers of new lands
 }
 
 void ParticleController::OnStart()
@@ -154,21 +148,6 @@ Task<> GameManager::FillCell(Ref<Cell> sourceCell)
     {
         GridManager::Instance()->EndOffer(*sourceCell);
         GridManager::Instance()->FillCell(*sourceCell);
-        CountNewLand();
     }
-}
-
-void GameManager::CountNewLand()
-{
-    const auto* const reached = std::ranges::find(Milestones, ++_newLands);
-    if (reached == std::end(Milestones))
-    {
-        return;
-    }
-    const auto* const next = std::next(reached);
-    const std::string goal =
-        next != std::end(Milestones) ? fmt::format("Can you raise {}?", *next) : "The sea is yours!";
-    Node& news = _news.Instantiate(GridManager::Instance()->GetCanvas().GetNode());
-    news.GetBelow<Text>(Search::All)->Set(fmt::format("{} new lands! {}", _newLands, goal));
 }
 }

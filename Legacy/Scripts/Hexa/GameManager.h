@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Engine/Content/Template.h"
 #include "Engine/Math/Color.h"
 #include "Engine/Scene/Component.h"
 #include "Legacy/Scripts/Foundation/SingletonBehaviour.h"
@@ -67,17 +66,14 @@ private:
     Task<> DepositResources(Ref<Cell> cell, CancellationToken ct);
     Task<> FillCell(Ref<Cell> sourceCell);
     bool IsAtArrow(const Cell& cell) const;
-    void CountNewLand();
 
     Ref<ParticleController> _pc;
     Ref<PlayerController> _player;
     Color _nearColor = Color::White;
     Color _farColor{0, 0, 1, 1};
     float _fadeFactor = 10; // distance from the player at which land has `_farColor`
-    Template<Node> _news;   // appears when the player has raised a round number of lands; has a text
 
     int _newFriends = 0;
-    int _newLands = 0;
     Ref<Cell> _activeCell;
     Routine _payment;
 };

@@ -314,24 +314,6 @@ TEST(HexaLand, APaymentRestsWhileThePlayerIsAwayAndTheNextOneCostsMore)
     EXPECT_EQ(shore.Price().amount, 80);
 }
 
-TEST(HexaLand, TheFifthNewLandIsCelebrated)
-{
-    Island island;
-    const auto news = [] { return FindNode("News"); };
-    for (int land = 0; land < 5; ++land)
-    {
-        EXPECT_FALSE(news());
-        Cell& shore = island.Shore(0);
-        const Vector3Int target = shore.CellToFillCoodinates;
-        shore.Price().filled = shore.Price().amount;
-        island.StepOnto(shore);
-        island.Await([&] { return island.IsLand(target); }, "land rises");
-        island.PutHero({0, 0, 0});
-    }
-    ASSERT_TRUE(news());
-    EXPECT_EQ(news()->GetBelow<Text>(Search::All)->Value(), "5 new lands! Can you raise 10?");
-}
-
 TEST(HexaLand, APaidFillIsNotCancelledByAnotherDepositPoint)
 {
     Island island;
