@@ -195,9 +195,7 @@ void CellUI::OnUpdate()
         float opacity = _cell->IsReachable ? Clamp01(1 - (distance / 5 - 1.5f)) : 0;
         if (opacity > 0)
         {
-            const GridManager& grid = *GridManager::Instance();
-            const UIElement& panel = *Get<UIElement>();
-            opacity *= grid.ShareInSight(panel) * grid.ShareClearOfSigns(panel);
+            opacity *= GridManager::Instance()->ShareInSight(*Get<UIElement>());
         }
         cg->SetOpacity(opacity);
     }

@@ -48,15 +48,9 @@ public:
     void StartDepositingResources(Cell& cell);
     // Goes on with a payment that ended although the player is still at the arrow.
     void ResumeDepositingResources(Cell& cell);
-    // True from the moment the player steps onto an arrow until he leaves it or has paid the whole price.
-    bool IsPaying() const { return _activeCell && _payment.IsRunning(); }
     // Updates the panel of the cell that is being paid. If the price has been paid in full, new land rises after a
     // moment.
     void CheckResource();
-
-    // How many animals the player has won since he came to the island.
-    int NewFriends() const { return _newFriends; }
-    void CountNewFriend() { ++_newFriends; }
 
     Vector3 PlayerPosition() const;
     float DistanceFromPlayer(Vector3 position) const { return glm::distance(position, PlayerPosition()); }
@@ -65,6 +59,8 @@ public:
 private:
     Task<> DepositResources(Ref<Cell> cell, CancellationToken ct);
     Task<> FillCell(Ref<Cell> sourceCell);
+    // True from the moment the player steps onto an arrow until he leaves it or has paid the whole price.
+    bool IsPaying() const { return _activeCell && _payment.IsRunning(); }
     bool IsAtArrow(const Cell& cell) const;
 
     Ref<ParticleController> _pc;
@@ -73,7 +69,6 @@ private:
     Color _farColor{0, 0, 1, 1};
     float _fadeFactor = 10; // distance from the player at which land has `_farColor`
 
-    int _newFriends = 0;
     Ref<Cell> _activeCell;
     Routine _payment;
 };

@@ -31,7 +31,7 @@ COMPONENT(IslandLayout, Component, _ground, _legend, _rows, _origin)
 
 namespace
 {
-constexpr float FadingPixels = 16; // the distance from an obstacle in which a panel fades
+constexpr float FadingPixels = 16; // the distance from the edge in which a panel fades
 
 // Chooses any element but the last one, unless there is only one.
 template <class T>
@@ -143,28 +143,6 @@ float GridManager::ShareInSight(const UIElement& panel) const
     const Rect sight = _sight->ScreenRect();
     const Vector2 room = glm::min(own.Min - sight.Min, sight.Max() - own.Max());
     return Clamp01(std::min(room.x, room.y) / FadingPixels);
-}
-
-void GridManager::AddSign(UIElement& sign)
-{
-    std::erase(_signs, nullptr); // signs end with their animals
-    _signs.push_back(sign);
-}
-
-float GridManager::ShareClearOfSigns(const UIElement& panel) const
-{
-    const Rect own = panel.ScreenRect();
-    float share = 1;
-    for (const Ref<UIElement>& sign : _signs)
-    {
-        if (sign)
-        {
-            const Rect other = sign->ScreenRect();
-            const Vector2 room = glm::max(own.Min - other.Max(), other.Min - own.Max());
-            share = std::min(share, Clamp01(std::max(room.x, room.y) / FadingPixels));
-        }
-    }
-    return share;
 }
 
 // ---- Cells ----

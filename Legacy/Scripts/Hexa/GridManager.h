@@ -39,10 +39,6 @@ public:
     Canvas& GetCanvas() const { return *_canvas; }
     // 1 if the whole panel is in the part of the window that is free for prices, 0 if it touches the edge of that part.
     float ShareInSight(const UIElement& panel) const;
-    // Adds a sign that the prices of land must not cover.
-    void AddSign(UIElement& sign);
-    // 1 if the panel is clear of all signs, 0 if it touches one.
-    float ShareClearOfSigns(const UIElement& panel) const;
     Vector3 CenterOf(Vector3Int coordinates) const { return HexagonGrid{_cellWidth}.CellCenter(coordinates); }
 
     // Adds missing offers, and creates cells of water around the land.
@@ -92,7 +88,6 @@ private:
     Ref<UIElement> _sight; // covers the part of the window that is free for prices
     Ref<NavigationSurface> _surface;
 
-    std::vector<Ref<UIElement>> _signs;
     std::vector<Ref<Cell>> _cells;
     std::vector<Ref<Cell>> _cellsWithFillableNeighbor;
     std::vector<Vector3Int> _coodinatesToBeFilled;

@@ -36,9 +36,6 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override {}
 
-    // The visible stick.
-    const UIElement& Plate() const { return *_bg; }
-
     bool IsHeld() const override { return _finger.has_value(); }
     Vector2 Center() const override { return _bg->ScreenCenter(); }
     float PushLength() const override;

@@ -16,7 +16,6 @@
 #include "Legacy/Scripts/Saves/SaveSystem.h"
 #include "Legacy/Scripts/Units/NPC.h"
 #include "Utils/DeveloperKeys.h"
-#include "Utils/Options/Contains.h"
 #include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>
@@ -221,11 +220,6 @@ void Manager::AddPet(const Asset<NPC>& companion)
     {
         pet.GetNode().SetLocalScale(1.5f);
     }
-}
-
-bool Manager::OwnsCompanion(const Asset<NPC>& kind) const
-{
-    return Utils::Contains(_companions, kind);
 }
 
 void Manager::AddGachaRewardCompanion(const Asset<NPC>& newCompanion)

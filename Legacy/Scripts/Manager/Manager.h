@@ -60,8 +60,6 @@ public:
     void AddPet(const Asset<NPC>& companion);
     // Gives the player the companion for good: it appears now and in all later scenes.
     void AddGachaRewardCompanion(const Asset<NPC>& newCompanion);
-    // Whether the player owns a companion of this kind for good.
-    bool OwnsCompanion(const Asset<NPC>& kind) const;
 
     // Empty until a game has been started.
     const std::string& LastGame() const { return _lastGame; }

@@ -6,7 +6,6 @@
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Hexa/Harvestable.h"
 #include "Legacy/Scripts/Hexa/Player.h"
-#include "Legacy/Scripts/Hexa/Stray.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Units/Entity.h"
 #include "Legacy/Scripts/Units/NPC.h"
@@ -67,18 +66,6 @@ void RaiseLand(Person& person)
     person.Stand(0.5);
     person.WalkTo(shore->GetNode().Position(), 1.2f);
 }
-
-void Befriend(Person& person)
-{
-    const Ref<Stray> stray = Nearest<Stray>(IsOnFirstIsland);
-    while (Manager::Instance()->Gems().Get() < stray->Price())
-    {
-        Harvest(person, "Crystal");
-    }
-    person.FindWayTo(stray->GetNode(), {.Distance = 1, .Until = [&] { return !stray; }});
-    person.Await([&] { return !stray; }, "the animal goes with him", 1);
-    person.Stand(1);
-}
 }
 
 PLAY_THROUGH("Hexa")
@@ -98,7 +85,6 @@ PLAY_THROUGH("Hexa")
     {
         RaiseLand(player);
     }
-    Befriend(player);
     player.Await([] { return !Player::Instance()->IsDead(); }, "he has survived", 1);
 }
 }

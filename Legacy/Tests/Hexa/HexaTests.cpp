@@ -19,7 +19,6 @@
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Hexa/Harvestable.h"
 #include "Legacy/Scripts/Hexa/Player.h"
-#include "Legacy/Scripts/Hexa/Stray.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Saves/LevelData.h"
 #include "Legacy/Scripts/Scenes/ChangeScene.h"
@@ -68,14 +67,6 @@ public:
     {
         return std::ranges::count_if(Map.Cells(), [](const Ref<Cell>& cell) { return static_cast<bool>(cell->Land); });
     }
-    static const Node& Pointer() { return *FindNode("Pointer"); }
-    // Of the island where the player starts.
-    static Stray& Animal()
-    {
-        const std::vector<Stray*> all = FindAllInScenes<Stray>(Search::Active);
-        return **std::ranges::find_if(all, [](const Stray* stray)
-                                      { return stray->GetNode().GetAbove<Cell>(Search::All)->IsReachable; });
-    }
     void StepOnto(const Cell& cell) { PutHero(cell.Arrow().Position()); }
 
     GridManager& Map = *GridManager::Instance();
@@ -111,13 +102,12 @@ TEST(HexaLand, OnlyTheShoreOffersAndNoTwoOffersShareTheirWater)
     EXPECT_EQ(island.Map.GetNeighbours(*island.Map.GetCell({0, 1, 0})).size(), 6u);
 }
 
-TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandAndPaysThereOrIsShownWhere)
+TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLand)
 {
     for (const Vector2& way : {Vector2(1, 0), Vector2(0.5f, 1), Vector2(-1, -1), Vector2(0, 1)})
     {
         SCOPED_TRACE(fmt::format("to {}, {}", way.x, way.y));
         Island island;
-        const auto lands = island.CountLands();
         island.PutHero({0, 0, 0});
         island.Steer(way.x, way.y);
         float deepest = 0;
@@ -127,7 +117,6 @@ TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLandAndPaysThereOrIsShownWhere)
             deepest = std::min(deepest, island.Hero().Position().y);
         }
         EXPECT_GT(deepest, -0.2f);
-        EXPECT_TRUE(island.CountLands() > lands || island.Pointer().IsActive());
     }
 }
 
@@ -194,33 +183,6 @@ TEST(HexaLand, WhoStandsWhereAnArrowAppearsPaysWithoutAStep)
     EXPECT_LT(glm::distance(shore.Arrow().Position(), opposite), 0.1f);
     island.Advance(0.5);
     EXPECT_GT(shore.Price().filled, 0);
-}
-
-TEST(HexaLand, WhoGetsNowhereIsShownAnAnimalThatHeCanPayOrElseTheNearestArrow)
-{
-    Island island;
-    const Vector3 middle = island.Shore(3).GetNode().Position();
-    const Node& arrow = island.Shore(3).Arrow();
-    const Node& animal = Island::Animal().GetNode();
-    const auto isShown = [&](const Node& goal)
-    {
-        const float aside =
-            island.Pointer().Get<UIElement>()->ScreenRect().Min.x - CellUI::GetCurvedPosition(goal.Position()).x;
-        return island.Pointer().IsActive() && std::abs(aside) < 2;
-    };
-    island.PutHero(2.0f * middle - arrow.Position());
-    island.Advance(1.5);
-    EXPECT_FALSE(island.Pointer().IsActive());
-    island.Advance(1);
-    EXPECT_TRUE(isShown(arrow));
-    island.PutHero(arrow.Position());
-    island.Advance(0.1);
-    EXPECT_FALSE(island.Pointer().IsActive());
-
-    Manager::Instance()->AddGems(100);
-    island.PutHero(animal.Position() + Vector3(0, 0, -3));
-    island.Advance(2.5);
-    EXPECT_TRUE(isShown(animal));
 }
 
 TEST(HexaLand, ACompanionOnAnotherArrowDoesNotEndThePayment)
@@ -463,71 +425,6 @@ TEST(HexaHarvest, ThePlayerRecoversOnceNobodyHurtsHim)
     EXPECT_EQ(player.Health(), hurt);
     island.Advance(30);
     EXPECT_EQ(player.Health(), player.OriginalHealth());
-}
-
-TEST(HexaHarvest, AStrayJoinsForGoodWhoeverBringsEnoughGemsAndTheNextOneOfTheIslandIsDearer)
-{
-    Island island;
-    const Ref<Stray> stray = Island::Animal();
-    const Vector3 place = stray->GetNode().Position();
-    const int price = stray->Price();
-    Manager::Instance()->AddGems(price - 1);
-    island.PutHero(place + Vector3(0, 0, -1));
-    island.Advance(1.5);
-    EXPECT_TRUE(stray);
-    Manager::Instance()->AddGems(2);
-    island.Advance(0.8);
-    EXPECT_TRUE(stray);
-    island.Advance(0.3);
-    EXPECT_FALSE(stray);
-    EXPECT_EQ(island.Gems(), 1);
-    EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), 2 * price);
-    island.Restart();
-    EXPECT_EQ(island.Gems(), 1);
-    EXPECT_EQ(FindInScenes<Stray>(Search::Active)->Price(), price);
-    const auto countCompanions = []
-    { return std::ranges::count(FindAllInScenes<NPC>(Search::Active), NPC::Type::Companion, &NPC::GetType); };
-    EXPECT_TRUE(island.AdvanceUntil([&] { return countCompanions() == 1; }, 2));
-}
-
-TEST(HexaHarvest, WhoPaysForLandDoesNotBuyTheAnimalThatWaitsThere)
-{
-    Island island;
-    Cell& shore = island.Shore(3);
-    const Asset<Node> animal = Assets::Current().Load<Node>("Hexa/Stray");
-    island.Await([&] { return animal.IsDone(); }, "it is loaded");
-    shore.Land->Grow(Template<Node>(animal));
-    const Ref<Stray> stray = shore.GetNode().GetBelow<Stray>(Search::All);
-    Manager::Instance()->AddGems(100);
-    island.Advance(1);
-    island.StepOnto(shore);
-    island.Advance(1.1);
-    EXPECT_GT(shore.Price().filled, 0);
-    EXPECT_TRUE(stray);
-    island.PutHero(stray->GetNode().Position());
-    island.Advance(1.1);
-    EXPECT_FALSE(stray);
-}
-
-TEST(HexaHarvest, NoKindOfAnimalComesAgainBeforeThePlayerHasThemAll)
-{
-    Island island;
-    island.PutHero({0, 0, 0});
-    Manager::Instance()->AddGems(10000);
-    const Asset<Node> animal = Assets::Current().Load<Node>("Hexa/Stray");
-    island.Await([&] { return animal.IsDone(); }, "it is loaded");
-    constexpr std::size_t kinds = 8;
-    for (std::size_t i = 0; i < kinds; ++i)
-    {
-        island.Map.GetCell({0, 0, 0})->Land->Grow(Template<Node>(animal));
-        island.Advance(1.2);
-    }
-    std::set<std::string> names;
-    for (const NPC* companion : FindAllInScenes<NPC>(Search::Active))
-    {
-        names.insert(companion->GetNode().Name());
-    }
-    EXPECT_EQ(names.size(), kinds);
 }
 
 TEST(HexaHarvest, AHerdLeavesThePlayerRoom)
