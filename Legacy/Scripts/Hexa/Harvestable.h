@@ -32,7 +32,7 @@ public:
     static void Throw(const Template<WorldResource>& piece, Vector3 from);
 
 private:
-    ResourceType _type = ResourceType::Wood; // what the player gets for the piece, whatever it looks like
+    ResourceType _type = ResourceType::Wood;
     int _amount = 1;
     bool _isChasing = false;
 };

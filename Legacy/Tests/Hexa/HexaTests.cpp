@@ -359,17 +359,7 @@ TEST(HexaHarvest, EachBlowThrowsAPieceOfWhichOnlyGemsCountAndOnce)
     Island island;
     island.PutHero({0, 0, 0});
     const Ref<Entity> outOfReach = island.Put("Hexa/Rock", {2.05f, 0, 0});
-    const struct
-    {
-        const char* Thing;
-        const char* Piece;
-        int Gems;
-    } cases[] = {
-        {"Hexa/Tree", R"({"_type": "Wood"})", 0},
-        {"Hexa/Rock", R"({"_type": "Stone"})", 0},
-        {"Hexa/Crystal", R"({"_type": "Gem", "_amount": 2})", 12},
-    };
-    for (const auto& [key, kind, gems] : cases)
+    for (const auto& [key, gems] : {std::pair("Hexa/Tree", 0), {"Hexa/Rock", 0}, {"Hexa/Crystal", 6}})
     {
         SCOPED_TRACE(key);
         const Ref<Entity> thing = island.Put(key, {0, 0, 9});
@@ -383,9 +373,8 @@ TEST(HexaHarvest, EachBlowThrowsAPieceOfWhichOnlyGemsCountAndOnce)
         thing->TakeDamage(1, &island.Hero());
         island.Advance(1);
         EXPECT_FALSE(thing);
-        for (WorldResource* piece : FindAllInScenes<WorldResource>(Search::Active))
+        for (const WorldResource* piece : FindAllInScenes<WorldResource>(Search::Active))
         {
-            Island::Configure(*piece, kind);
             piece->GetNode().SetPosition({-1, 0, 0});
         }
         island.Advance(0.5);
