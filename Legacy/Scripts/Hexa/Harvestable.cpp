@@ -14,7 +14,6 @@
 namespace Corvalenta::Legacy::Hexa
 {
 COMPONENT(WorldResource, Component, _type, _amount)
-COMPONENT(Loot, Component, _resource, _count)
 COMPONENT(Resource, Component, Kind, Icon, ParticleMesh)
 COMPONENT(Harvestable, Entity, _damageParticles, _resource)
 
@@ -54,27 +53,6 @@ void WorldResource::Collect() const
     }
 }
 
-void WorldResource::Throw(const Template<WorldResource>& piece, Vector3 from)
-{
-    Node& node = piece.Instantiate(nullptr, {from}).GetNode();
-    Collider& col = *node.Get<Collider>();
-    col.SetEnabled(false);
-    Motions::Tumble(node);
-    Motions::HopAway(node).OnDone([&col] { col.SetEnabled(true); });
-}
-
-void Loot::OnUpdate()
-{
-    if (Get<Entity>()->IsDead())
-    {
-        for (int i = 0; i < _count; ++i)
-        {
-            WorldResource::Throw(_resource, GetNode().Position());
-        }
-        SetEnabled(false);
-    }
-}
-
 void Harvestable::TakeDamage(float amount, Node* attacker)
 {
     Node& model = *GetNode().FindBelow("Model");
@@ -92,7 +70,11 @@ void Harvestable::TakeDamage(float amount, Node* attacker)
 
 void Harvestable::SpawnResource()
 {
-    WorldResource::Throw(_resource, GetNode().Position());
+    Node& piece = _resource.Instantiate(nullptr, {GetNode().Position()}).GetNode();
+    Collider& col = *piece.Get<Collider>();
+    col.SetEnabled(false);
+    Motions::Tumble(piece);
+    Motions::HopAway(piece).OnDone([&col] { col.SetEnabled(true); });
 }
 
 void Harvestable::Die()

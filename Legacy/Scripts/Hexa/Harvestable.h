@@ -28,25 +28,10 @@ public:
 
     void Collect() const;
 
-    // Throws a new piece to a random place near `from`. It can be collected as soon as it has landed.
-    static void Throw(const Template<WorldResource>& piece, Vector3 from);
-
 private:
     ResourceType _type = ResourceType::Wood;
     int _amount = 1;
     bool _isChasing = false;
-};
-
-// Throws out pieces of a resource when the creature on its node dies.
-class Loot final : public Component
-{
-public:
-    void Fields(FieldVisitor& visit) override;
-    void OnUpdate() override;
-
-private:
-    Template<WorldResource> _resource;
-    int _count = 3;
 };
 
 // The looks of one kind of resource.

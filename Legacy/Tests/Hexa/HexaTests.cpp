@@ -396,14 +396,6 @@ TEST(HexaHarvest, GemsStayWhenTheProgramEndsOnTheIsland)
     EXPECT_EQ(island.Gems(), gems);
 }
 
-TEST(HexaHarvest, ADefeatedMonsterPaysGems)
-{
-    Island island;
-    island.PutHero({0, 0, 0});
-    island.Put("Hexa/Monster", {2, 0, 0})->TakeDamage(5, &island.Hero());
-    EXPECT_TRUE(island.AdvanceUntil([&] { return island.Gems() > 0; }, 3));
-}
-
 TEST(HexaHarvest, ThePlayerRecoversOnceNobodyHurtsHim)
 {
     Island island;
