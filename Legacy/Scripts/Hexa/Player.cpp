@@ -23,9 +23,6 @@ COMPONENT(Player, Entity, _attackPower, _attackDistance, _deathNotice)
 
 namespace
 {
-constexpr int SecondsUntilRecovery = 6;
-constexpr float HealthPerSecond = 3;
-
 struct Registration final : EngineSystem
 {
     Ref<Player> Current;
@@ -46,7 +43,6 @@ void Player::OnEnabled()
 {
     Engine::Current().Get<Registration>().Current = *this;
     StartRoutine([this](CancellationToken ct) { return LookForTargets(std::move(ct)); });
-    StartRoutine([this](CancellationToken ct) { return RecoverInPeace(std::move(ct)); });
 }
 
 void Player::OnUpdate()
@@ -119,7 +115,6 @@ void Player::TakeDamage(float amount, Node* attacker)
     {
         return;
     }
-    _secondsOfPeace = 0;
     Entity::TakeDamage(amount, attacker);
     if (attacker)
     {
@@ -127,20 +122,6 @@ void Player::TakeDamage(float amount, Node* attacker)
     }
     CharacterAnimator().SetTrigger("Take Damage");
     ShowHealth();
-}
-
-// Without this, a player who has explored for ten minutes would lose his land to the next small monster.
-Task<> Player::RecoverInPeace(CancellationToken ct)
-{
-    while (true)
-    {
-        co_await Delay(1);
-        if (++_secondsOfPeace > SecondsUntilRecovery && !IsDead() && Health() < OriginalHealth())
-        {
-            Recover(HealthPerSecond);
-            ShowHealth();
-        }
-    }
 }
 
 void Player::ShowHealth() const

@@ -31,14 +31,12 @@ public:
 
 private:
     Task<> LookForTargets(CancellationToken ct);
-    Task<> RecoverInPeace(CancellationToken ct);
     float DistanceTo(const Entity& entity) const;
     void ShowHealth() const;
 
     float _attackPower = 1;
     float _attackDistance = 2;
     Ref<Node> _deathNotice;
-    int _secondsOfPeace = 0;
     std::vector<Ref<Entity>> _targets; // sorted by distance, the nearest first
 };
 }

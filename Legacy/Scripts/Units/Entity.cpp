@@ -4,8 +4,6 @@
 #include "Legacy/Scripts/Hexa/Player.h"
 #include "Legacy/Scripts/Units/HealthBar.h"
 
-#include <algorithm>
-
 namespace Corvalenta::Legacy
 {
 COMPONENT(Entity, Component, _health, Optional(_healthBar))
@@ -29,14 +27,6 @@ void Entity::TakeDamage(float amount, Node* attacker)
     {
         _dead = true;
         Die();
-    }
-}
-
-void Entity::Recover(float amount)
-{
-    if (!_dead)
-    {
-        _health = std::min(_health + amount, _originalHealth);
     }
 }
 

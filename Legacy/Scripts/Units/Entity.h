@@ -16,8 +16,6 @@ public:
 
     // `attacker` is null for hits that no unit stands behind, such as a projectile's.
     virtual void TakeDamage(float amount, Node* attacker);
-    // Gives back lost health. Does nothing to the dead.
-    void Recover(float amount);
     // Called once, when there is no health left.
     virtual void Die();
 

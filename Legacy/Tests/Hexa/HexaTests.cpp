@@ -396,18 +396,6 @@ TEST(HexaHarvest, GemsStayWhenTheProgramEndsOnTheIsland)
     EXPECT_EQ(island.Gems(), gems);
 }
 
-TEST(HexaHarvest, ThePlayerRecoversOnceNobodyHurtsHim)
-{
-    Island island;
-    Hexa::Player& player = *Hexa::Player::Instance();
-    player.TakeDamage(20, nullptr);
-    const float hurt = player.Health();
-    island.Advance(6);
-    EXPECT_EQ(player.Health(), hurt);
-    island.Advance(30);
-    EXPECT_EQ(player.Health(), player.OriginalHealth());
-}
-
 TEST(HexaHarvest, AHerdLeavesThePlayerRoom)
 {
     Island island;
