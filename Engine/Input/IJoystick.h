@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Input/ITouchArea.h"
-#include "Engine/Math/Vector.h"
 
 namespace Corvalenta
 {
@@ -12,8 +11,6 @@ class IJoystick : public ITouchArea
 public:
     // Whether a finger is steering now. This ends when the finger is lifted or the joystick is taken away.
     virtual bool IsHeld() const = 0;
-    // The pixel from which the finger is pushed, while it steers.
-    virtual Vector2 Center() const = 0;
     // How far the finger is pushed for full speed, in pixels.
     virtual float PushLength() const = 0;
 };

@@ -108,12 +108,7 @@ void Player::Push(Vector2 stick)
     {
         return;
     }
-    if (_stickStart)
-    {
-        // The joystick may have been taken away for a moment, and have come back under the finger.
-        _stickStart = joystick->Center();
-    }
-    else
+    if (!_stickStart)
     {
         Spot::Sight sight;
         const auto isReachable = [&]

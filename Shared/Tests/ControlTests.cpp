@@ -117,6 +117,8 @@ TEST_F(Joystick, ABlockThatOutlastsAFrameReleasesItByForce)
     auto block = blocker.AddUIBlock(UIBlockType::Overlay);
     Game.Advance(0.1);
     block.reset();
+    Game.Advance(0.1);
+    EXPECT_FALSE(Stick().IsPressed()) << "the finger has to be put down anew";
     Game.Stand(0.5);
 
     Do(FingerDown{0, Thumb});
@@ -124,40 +126,6 @@ TEST_F(Joystick, ABlockThatOutlastsAFrameReleasesItByForce)
     Game.Advance(0.1);
     EXPECT_THAT(Heard, ElementsAre("pressed 1.00 0.00", "released 1.00 0.00", "tap 0.00 0.00"));
     EXPECT_FALSE(CatchesTouches());
-}
-
-TEST_F(Joystick, AFingerThatIsDownWhenABlockEndsSteers)
-{
-    const auto block = [this](const std::vector<InputEvent>& during)
-    {
-        auto look = Game.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked);
-        Game.Advance(0.1);
-        for (const InputEvent& event : during)
-        {
-            Do(event);
-        }
-        look.reset();
-        Game.Advance(0.1);
-    };
-    Do(FingerDown{0, Thumb});
-    Do(FingerMove{0, Thumb + Vector2(130, 0)});
-    block({FingerMove{0, Thumb + Vector2(0, 130)}});
-    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 1.00 0.00", "released 1.00 0.00", "pressed 0.00 1.00"));
-    block({});
-    Do(FingerUp{0, Thumb});
-    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("released 0.00 1.00", "pressed 0.00 1.00", "released 0.00 1.00"));
-
-    // One that came meanwhile steers too, but never taps.
-    block({FingerDown{0, Thumb}});
-    Do(FingerMove{0, Thumb + Vector2(130, 0)});
-    Do(FingerUp{0, Thumb + Vector2(130, 0)});
-    block({FingerDown{0, Thumb}});
-    Do(FingerUp{0, Thumb});
-    EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("pressed 1.00 0.00", "released 1.00 0.00"));
-
-    Do(FingerDown{0, Thumb});
-    Do(FingerUp{0, Thumb});
-    EXPECT_THAT(Heard, ElementsAre("tap 400.00 600.00"));
 }
 
 TEST(PressInput, FollowsFingersAndStaysDownWhenDisabledUnderOne)

@@ -18,10 +18,9 @@ class TestJoystick final : public Component, public IJoystick, public IDragHandl
 {
 public:
     bool IsHeld() const override { return _isHeld; }
-    Vector2 Center() const override { return _start; }
     float PushLength() const override { return 100; }
     bool HasDragThreshold() const override { return false; }
-    void OnDragBegin(const PointerEvent& event) override { _isHeld = true, _start = event.Start; }
+    void OnDragBegin(const PointerEvent&) override { _isHeld = true; }
     void OnDrag(const PointerEvent& event) override { Stick = (event.Position - event.Start) / PushLength(); }
     void OnDragEnd(const PointerEvent&) override { _isHeld = false, Stick = Vector2(0); }
     void OnUpdate() override
@@ -38,7 +37,6 @@ public:
 
 private:
     bool _isHeld = false;
-    Vector2 _start{0};
 };
 
 // A game of an empty scene.

@@ -37,7 +37,6 @@ public:
     void OnDragEnd(const PointerEvent& event) override {}
 
     bool IsHeld() const override { return _finger.has_value(); }
-    Vector2 Center() const override { return _bg->ScreenCenter(); }
     float PushLength() const override;
 
 private:

@@ -1,59 +1,20 @@
 #include "Shared/Scripts/Joystick/JoystickBehaviour.h"
 
-#include "Application/Scripts/UIBlocker/UIBlockerBehaviour.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Canvas.h"
-#include "Engine/UI/UISystem.h"
 #include "Engine/Window/Screen.h"
 
 #include <algorithm>
 
 namespace Corvalenta::Shared
 {
-namespace
-{
-// The blocker above everything cannot be seen, so the player does not aim at it.
-bool IsOnVisibleUI(const Finger& finger)
-{
-    const UIElement* hit = UISystem::Current().HitTest(finger.Position);
-    return hit && !hit->GetNode().GetAbove<Application::UIBlockerBehaviour>(Search::All);
-}
-}
-
 COMPONENT(JoystickBehaviour, Component, _joystickParent, _knob, _bg, _movementMargin, _joystickScreenMultiplier)
 
 void JoystickBehaviour::OnCreated()
 {
     _knobRest = _knob->AnchoredPosition();
     _baseRest = _joystickParent->AnchoredPosition();
-    GetInput().FingerBegan.Subscribe(this,
-                                     [this](const Finger& finger)
-                                     {
-                                         if (!GetNode().IsSelfActive() && !_interrupted && !IsOnVisibleUI(finger))
-                                         {
-                                             _interrupted = finger.Id;
-                                             _interruptedCenter = finger.Position;
-                                         }
-                                     });
-    GetInput().FingerMoved.Subscribe(this,
-                                     [this](const Finger& finger)
-                                     {
-                                         if (_interrupted == finger.Id)
-                                         {
-                                             OnDrag({.Finger = finger.Id, .Position = finger.Position});
-                                         }
-                                     });
-    GetInput().FingerEnded.Subscribe(this,
-                                     [this](const Finger& finger)
-                                     {
-                                         if (_interrupted == finger.Id)
-                                         {
-                                             OnRelease({.Finger = finger.Id, .Position = finger.Position});
-                                             _interrupted.reset();
-                                         }
-                                     });
 }
 
 void JoystickBehaviour::SetSteerable(bool isSteerable)
@@ -63,30 +24,9 @@ void JoystickBehaviour::SetSteerable(bool isSteerable)
         return;
     }
     GetNode().SetActive(isSteerable);
-    if (isSteerable)
+    if (!isSteerable)
     {
-        TakeUpInterrupted();
-        return;
-    }
-    const std::optional<int> finger = _finger;
-    const Vector2 center = Center();
-    Release(Vector2(0));
-    if (finger)
-    {
-        _interrupted = finger;
-        _interruptedCenter = center;
-    }
-}
-
-void JoystickBehaviour::TakeUpInterrupted()
-{
-    for (const Finger& finger : GetInput().Fingers())
-    {
-        if (_interrupted == finger.Id && !finger.HasEnded)
-        {
-            OnPress({.Finger = finger.Id, .Position = _interruptedCenter});
-            OnDrag({.Finger = finger.Id, .Position = finger.Position});
-        }
+        Release(Vector2(0));
     }
 }
 

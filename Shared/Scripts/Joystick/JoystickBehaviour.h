@@ -26,14 +26,10 @@ public:
 
     Vector2 Direction() const { return _direction; }
     // False hides the area. If a finger is on it, `Released` is raised with (0, 0), because a hidden element would not
-    // be told when the finger is lifted. If that finger, or one that has come meanwhile, is still down when steering
-    // returns, it steers from where the base was, or where the finger came down.
+    // be told when the finger is lifted. A finger that is still down when steering returns has to be put down anew.
     void SetSteerable(bool isSteerable);
-    // Whether the finger may still turn out to tap: not if it was down while steering was taken away.
-    bool CanTap() const { return !_finger || _finger != _interrupted; }
 
     bool IsHeld() const override { return _finger.has_value(); }
-    Vector2 Center() const override { return _bg->ScreenCenter(); }
     float PushLength() const override;
 
     void OnCreated() override;
@@ -50,7 +46,6 @@ private:
     float KnobRadius() const { return _bg->Size().x * 0.5f - _movementMargin; }
     void PlaceKnob(Vector2 pixel);
     void Release(Vector2 pixel);
-    void TakeUpInterrupted();
 
     Ref<UIElement> _joystickParent; // the base, with the knob
     Ref<UIElement> _knob;
@@ -61,9 +56,6 @@ private:
     Vector2 _knobRest{0};
     Vector2 _baseRest{0};
     std::optional<int> _finger;
-    // A finger that was down while steering was taken away, until it is lifted. The UI tells nothing more of it.
-    std::optional<int> _interrupted;
-    Vector2 _interruptedCenter{0}; // the pixel from which it steers
     Vector2 _fingerPixel{0};
     Vector2 _direction{0};
 };

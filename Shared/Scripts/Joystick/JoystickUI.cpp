@@ -72,7 +72,7 @@ void JoystickUIRoot::OnKnobRelease(Vector2 screenPosition)
     {
         Handle().Callbacks.HandleRelease(_joystick->Direction());
     }
-    else if (_joystick->CanTap())
+    else
     {
         Handle().Callbacks.HandleTap(screenPosition);
     }
