@@ -103,24 +103,6 @@ TEST(Walker, WalksOnInTheLookThatHeChoseInTheWardrobe)
     EXPECT_EQ(visuals.Avatar()->GameObject()->Get<Animator>()->State(), "Run");
 }
 
-TEST(Walker, StandsWhileTheFingerRestsNearTheJoysticksMiddle)
-{
-    YardTest yard;
-    const auto state = []
-    { return FindNode("Character")->Get<PlayerCharacterVisuals>()->Avatar()->GameObject()->Get<Animator>()->State(); };
-    yard.Steer(0, -1);
-    yard.Advance(0.5);
-    EXPECT_EQ(state(), "Run");
-    yard.Steer(0.1f, 0);
-    yard.Advance(0.5);
-    const Vector3 place = yard.Place();
-    const Quaternion rotation = FindNode("Character")->Rotation();
-    yard.Advance(0.5);
-    EXPECT_EQ(state(), "Idle");
-    EXPECT_LT(glm::distance(yard.Place(), place), 0.01f);
-    EXPECT_LT(Angle(FindNode("Character")->Rotation(), rotation), 1);
-}
-
 TEST(Walker, SlidesAlongAWallAndStaysOnTheGroundAtAKerb)
 {
     YardTest yard;

@@ -2,7 +2,6 @@
 
 #include "Application/Scripts/CharacterVisuals/IPlayerCharacterVisualsController.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
-#include "Shared/Scripts/Joystick/Steering.h"
 #include "Shared/Scripts/PlayerCharacter/IPlayerCharacterEngine.h"
 #include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
@@ -72,7 +71,6 @@ void PlayerCharacterController::OnPressed(Vector2 direction)
 
 void PlayerCharacterController::OnDirectionChanged(Vector2 direction)
 {
-    _isCharacterMoving.Set(IsSteering(direction));
     if (_engine)
     {
         _engine->ChangeDirection(direction);

@@ -9,7 +9,6 @@
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
-#include "Shared/Scripts/Joystick/Steering.h"
 #include "Shared/Scripts/PlayerCharacter/CharacterInterActionPoint.h"
 #include "Shared/Scripts/PlayerCharacter/CollisionHandlerBehaviour.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideCompass.h"
@@ -64,8 +63,10 @@ void PlayerCharacterEngine::Setup(Vector3 startingPosition, ICameraController& c
 
 void PlayerCharacterEngine::StartMoving(Vector2 direction)
 {
+    _isMoving = true;
     _currentInteractionPoint.Set(nullptr);
-    ChangeDirection(direction);
+    _characterVisuals->AnimMove();
+    _currentDirection = direction;
     if (std::exchange(_interacting, false))
     {
         _characterVisuals->AnimStopSitting();
@@ -75,22 +76,11 @@ void PlayerCharacterEngine::StartMoving(Vector2 direction)
     Apply(_followCharacterCamera);
 }
 
-void PlayerCharacterEngine::ChangeDirection(Vector2 direction)
-{
-    _currentDirection = direction;
-    if (IsSteering(direction))
-    {
-        _characterVisuals->AnimMove();
-    }
-    else
-    {
-        _characterVisuals->AnimStopMove();
-    }
-}
-
 void PlayerCharacterEngine::StopMoving()
 {
-    ChangeDirection(Vector2(0));
+    _isMoving = false;
+    _currentDirection = Vector2(0);
+    _characterVisuals->AnimStopMove();
     if (CharacterInterActionPoint* const point = _nearbyPoints.Offered())
     {
         InteractWith(*point);
@@ -158,7 +148,7 @@ void PlayerCharacterEngine::Apply(const Ref<VirtualCamera>& camera) const
 void PlayerCharacterEngine::OnFixedUpdate()
 {
     Body& body = *_characterRigidbody;
-    if (!IsSteering(_currentDirection))
+    if (!_isMoving)
     {
         body.SetVelocity({0, body.Velocity().y, 0});
         return;

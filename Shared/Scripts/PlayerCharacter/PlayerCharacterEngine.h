@@ -38,7 +38,7 @@ public:
     void Setup(Vector3 startingPosition, ICameraController& cameraController,
                const Stream<bool>& isInBuilderMode) override;
     void StartMoving(Vector2 direction) override;
-    void ChangeDirection(Vector2 direction) override;
+    void ChangeDirection(Vector2 direction) override { _currentDirection = direction; }
     void StopMoving() override;
     void ActivateCamera(ICameraController& cameraController) override;
     void SetCameraTarget(Node* target) override;
@@ -77,6 +77,7 @@ private:
     Vector3 _zoomOffset{0};
 
     bool _readyToJump = true;
+    bool _isMoving = false;
     bool _interacting = false;
     Vector2 _currentDirection{0};
     Ref<ICameraController> _cameraController;
