@@ -17,6 +17,7 @@
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Engine/Tasks/Completion.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/UI/Slider.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
@@ -287,11 +288,24 @@ TEST(UniversalMetaTutorial, LeadsToTheGamesButtonAndWaitsForTheReturn)
     test.Finish(std::move(pass));
     EXPECT_EQ(test.Highlights("return"), 1);
 
+    {
+        const Standstill advertisement;
+        test.Advance(5);
+    }
     test.Finish(test.Meta().HandleAnyPendingProcess({}));
     EXPECT_EQ(test.Highlights("start"), 1) << "whoever comes back may play on";
+    test.Advance(1.1);
+    pass = test.Meta().HandleAnyPendingProcess({});
+    test.Advance(1);
+    EXPECT_EQ(test.Highlights("start"), 2) << "in the next break";
     test.Tap(GamesButton);
-    EXPECT_THAT(test.Around().Asked,
-                ElementsAre("forced-button", "games", "rating", "rating", "organic-button", "games"));
+    test.Advance(1);
+    test.Around().Close.Raise();
+    test.Finish(std::move(pass));
+
+    test.Tap(GamesButton);
+    EXPECT_THAT(test.Around().Asked, ElementsAre("forced-button", "games", "rating", "rating", "forced-button", "games",
+                                                 "rating", "organic-button", "games"));
 }
 
 TEST(UniversalMetaTutorial, NeverWaitsForAButtonThatCannotBePressed)

@@ -7,6 +7,7 @@
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Time/Standstill.h"
 #include "Shared/Scripts/UniversalMeta/Analytics/IUniversalMetaAnalyticsController.h"
 #include "Shared/Scripts/UniversalMeta/BusyLocks.h"
@@ -17,12 +18,19 @@ namespace Corvalenta::Shared
 {
 using namespace Application;
 
+namespace
+{
+// Passes that follow each other more quickly belong to the same break. Some games start one in every frame between two
+// matches. The game's time counts, because it stands still behind the advertisement that often comes in between.
+constexpr double SecondsBetweenBreaks = 1;
+}
+
 PendingProcesses::PendingProcesses(BusyLocks& busyLocks, MetaScreenState& screen,
                                    IUniversalMetaAnalyticsController& analytics,
                                    IInterstitialAdsController& interstitialAds, IUIBlockerController& uiBlocker,
                                    IDailyLoginRewardsController& dailyLoginRewards,
                                    IGameSelectionController& gameSelection, IPremiumIAPBundleController& bundles,
-                                   IAppRatingFlowController& appRating, GameId gameId)
+                                   IAppRatingFlowController& appRating, GameId gameId, const Clock& clock)
     : _busyLocks(busyLocks),
       _screen(screen),
       _analytics(analytics),
@@ -32,7 +40,8 @@ PendingProcesses::PendingProcesses(BusyLocks& busyLocks, MetaScreenState& screen
       _gameSelection(gameSelection),
       _bundles(bundles),
       _appRating(appRating),
-      _gameId(std::move(gameId))
+      _gameId(std::move(gameId)),
+      _clock(clock)
 {
 }
 
@@ -50,12 +59,16 @@ Task<> PendingProcesses::RunPass(CancellationToken ct)
         // this call.
         co_await Forever();
     }
+    const double now = _clock.Now();
+    _hasSeenGames = _hasSeenGames && now < _lastPass + SecondsBetweenBreaks;
+    _lastPass = now;
     if (_busyLocks.IsBusy() || _screen.IsInFocusMode())
     {
         co_return;
     }
     const Utils::Scope noInterstitials = _interstitialAds.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
     co_await ShowWhatWaits(ct);
+    _lastPass = _clock.Now();
     _screen.CheckForGameSelectionNotification();
     _screen.CheckForShopNotification();
     _screen.CheckForBundleStatus();
@@ -93,7 +106,7 @@ Task<> PendingProcesses::WaitForPlay()
 
 bool PendingProcesses::IsGameSelectionTutorialDue() const
 {
-    // Some games ask in every frame between two matches. Their player could start no other match.
+    // Whoever comes back from the list would otherwise be sent there again at once, and could start no other match.
     return !_hasSeenGames && _gameSelection.IsGameSelectionAvailable() &&
            !(_gameSelection.IsGameSelectionLocked() && _gameSelection.IsPlayingPromotedGame()) &&
            (_gameSelection.ShouldShowForcedSecondGameTutorial() || _gameSelection.ShouldShowGameSelectionTutorial()) &&

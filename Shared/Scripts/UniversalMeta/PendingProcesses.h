@@ -4,6 +4,11 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
+namespace Corvalenta
+{
+class Clock;
+}
+
 namespace Corvalenta::Application
 {
 class IAppRatingFlowController;
@@ -30,7 +35,7 @@ public:
                      Application::IDailyLoginRewardsController& dailyLoginRewards,
                      Application::IGameSelectionController& gameSelection,
                      Application::IPremiumIAPBundleController& bundles,
-                     Application::IAppRatingFlowController& appRating, Application::GameId gameId);
+                     Application::IAppRatingFlowController& appRating, Application::GameId gameId, const Clock& clock);
 
     void Initialize() override;
 
@@ -55,9 +60,11 @@ private:
     Application::IPremiumIAPBundleController& _bundles;
     Application::IAppRatingFlowController& _appRating;
     Application::GameId _gameId;
+    const Clock& _clock;
 
     bool _isBeingLeft = false;
-    // True once the player has been sent to the list of games and has come back.
+    double _lastPass = 0; // when the last pass began or ended
+    // Whether the player has been sent to the list of games in this break, and has come back.
     bool _hasSeenGames = false;
 };
 }
