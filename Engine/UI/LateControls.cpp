@@ -29,7 +29,7 @@ COMPONENT(LateControls, UIComponent, _seconds, _isInSight)
 
 void LateControls::Begin()
 {
-    _start = Now();
+    _start = _begin = Now();
     auto& waiting = Engine::Current().Get<Waiting>().All;
     std::erase_if(waiting, [this](const auto& one) { return !one || one == this || one->Arrival() >= 1; });
     waiting.push_back(*this);
@@ -70,7 +70,13 @@ bool LateControls::Refuses(const Node& control)
     {
         if (late && late->IsInSight() && late->Holds(control))
         {
-            late->_start = std::max(late->_start, Now() + PauseAfterTaps - late->_seconds);
+            double end = Now() + PauseAfterTaps;
+            // A menu answers in the end. A subclass that overrides `IsInSight` waits however long the player taps on.
+            if (late->_isInSight)
+            {
+                end = std::min(end, late->_begin + LongestRow);
+            }
+            late->_start = std::max(late->_start, end - late->_seconds);
         }
     }
     return true;

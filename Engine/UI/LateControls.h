@@ -41,6 +41,7 @@ private:
     float _seconds = 1;
     bool _isInSight = false;
 
-    double _start = 0;
+    double _begin = 0;
+    double _start = 0; // later than `_begin` if refused touches have prolonged the wait
 };
 }

@@ -75,6 +75,7 @@ void PointerDispatcher::NoteClosed(const Canvas& canvas)
     {
         _lastClick.Screen = nullptr;
         _lastClick.EchoEnd = Now() + PauseAfterTaps;
+        _lastClick.RowEnd = Now() + LongestRow;
     }
 }
 
@@ -94,7 +95,7 @@ void PointerDispatcher::ProlongEcho(const UIElement* target)
     // player may tap his way through them as quickly as he likes.
     if (!target || LateControls::ArrivalOf(target->GetNode()) >= 1)
     {
-        _lastClick.EchoEnd = Now() + PauseAfterTaps;
+        _lastClick.EchoEnd = std::min(Now() + PauseAfterTaps, _lastClick.RowEnd);
     }
 }
 

@@ -48,6 +48,7 @@ private:
         const Canvas* Screen = nullptr; // the one whose closing makes echoes of the touches that follow
         Vector2 Pixel{0};
         double EchoEnd = -10; // until when touches near it are refused, in unscaled seconds
+        double RowEnd = -10;  // until when refused touches may put that off
     };
 
     bool IsNearLastClick(Vector2 pixel) const;

@@ -239,8 +239,10 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
         }
         Clicks = 0;
         Count(Add<Button>("Buy", {0, 0}, {100, 100}, &next));
-        tapOn(5);
+        tapOn(4);
         EXPECT_EQ(Clicks > 0, isCelebration);
+        tapOn(1);
+        EXPECT_GT(Clicks, 0) << "in the end everybody is answered";
         Wait(0.75);
         Clicks = 0;
         Tap({50, 50});

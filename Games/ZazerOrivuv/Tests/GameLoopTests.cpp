@@ -63,7 +63,7 @@ TEST(ZazerOrivuvLoop, TapsThatGoOnAfterTryAgainDigNothingButAFingerThatStaysDown
     DrillTest game{{.Assets = FirstLevel("xoo")}};
     Lose(game);
     const Vector2 button = UISystem::Find(Driller::TryAgain)->ScreenCenter();
-    game.TapHastily(std::vector<Spot>(14, button), 0.3);
+    game.TapHastily(std::vector<Spot>(9, button), 0.3);
     EXPECT_TRUE(game.IsShown("StartUI/Content"));
     game.HoldUntil([&] { return !game.IsShown("StartUI/Content"); }, button, 1);
 }
