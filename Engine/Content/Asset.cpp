@@ -52,11 +52,6 @@ bool AssetHandle::HasFailed() const
     return IsDone() && _entry->State == Detail::AssetEntry::LoadState::Failed;
 }
 
-bool AssetHandle::IsUnknown() const
-{
-    return IsDone() && !_entry->File;
-}
-
 std::string AssetHandle::Error() const
 {
     return HasFailed() ? fmt::format("{}", fmt::join(_entry->Errors, "\n")) : "";
@@ -76,11 +71,6 @@ Polymorphic* AssetHandle::Data() const
 const Node* AssetHandle::Root() const
 {
     return IsDone() && !HasFailed() ? _entry->Root : nullptr;
-}
-
-const std::string* AssetHandle::Text() const
-{
-    return IsDone() && !HasFailed() && _entry->Text ? &*_entry->Text : nullptr;
 }
 
 void AssetHandle::KeepFor(const Object& owner) const

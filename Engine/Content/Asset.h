@@ -52,8 +52,6 @@ public:
     // Whether the load has ended, successfully or not.
     bool IsDone() const;
     bool HasFailed() const;
-    // Whether the load has failed because no asset has the keys and labels that were asked for.
-    bool IsUnknown() const;
     // Why the load has failed, one line per fault. Empty if it has not.
     std::string Error() const;
     // Empty for an invalid handle.
@@ -63,11 +61,10 @@ public:
     // Keeps the asset loaded until `owner` ends, whatever becomes of this handle.
     void KeepFor(const Object& owner) const;
 
-    // The content. Once the load has succeeded, one of `Data`, `Root` and `Text` is not null: a data object, the
-    // outermost node of a template, or a text. For a scene it is a node that holds the scene's roots.
+    // The content. Once the load has succeeded, one of `Data` and `Root` is not null: a data object, or the outermost
+    // node of a template. For a scene it is a node that holds the scene's roots.
     Polymorphic* Data() const;
     const Node* Root() const;
-    const std::string* Text() const;
 
     bool operator==(const AssetHandle& other) const { return _entry == other._entry; }
 
@@ -83,8 +80,7 @@ private:
 };
 
 // An asset read as a T: the class of its data, a component of its template's root, or an interface of either; `Node`
-// for the template itself, `std::string` for a text. Nobody changes the content, and it stays in its place until the
-// engine ends.
+// for the template itself. Nobody changes the content, and it stays in its place until the engine ends.
 //
 // An asset that nobody holds yet arrives in the next frame; one that somebody holds is there at once. `co_await asset`
 // waits for it and gives the asset, which stays empty if the load failed; the failure has been logged.
@@ -124,21 +120,14 @@ private:
 template <class T>
 const T* Asset<T>::Get() const
 {
-    if constexpr (std::is_same_v<T, std::string>)
+    if constexpr (std::is_polymorphic_v<T>)
     {
-        return Text();
-    }
-    else
-    {
-        if constexpr (std::is_polymorphic_v<T>)
+        if (const Node* const root = Root())
         {
-            if (const Node* const root = Root())
-            {
-                return Detail::FindPart<T>(*root);
-            }
+            return Detail::FindPart<T>(*root);
         }
-        return Data() ? Unbox<T>(Data()) : nullptr;
     }
+    return Data() ? Unbox<T>(Data()) : nullptr;
 }
 
 // The field type of every `Asset`.

@@ -7,7 +7,6 @@
 
 #include <map>
 #include <memory>
-#include <optional>
 
 namespace Corvalenta::Detail
 {
@@ -31,7 +30,6 @@ public:
     LoadState State = LoadState::Unloaded;
     std::vector<std::string> Errors;
     std::unique_ptr<Polymorphic> Data;
-    std::optional<std::string> Text;
     Node* Root = nullptr; // of a scene: a node that holds its roots
     bool IsScene = false;
     // For nodes that do not take the children of derived templates themselves: the node below them that does ("slot").

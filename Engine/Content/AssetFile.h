@@ -9,8 +9,8 @@ struct AssetSource
 {
     std::string Key;
     std::vector<std::string> Labels;
-    // What the asset holds: "template", "scene", "text" or the name of a class, each with the JSON that is written
-    // there. A sound asset has one entry.
+    // What the asset holds: "template", "scene" or the name of a class, each with the JSON that is written there. A
+    // sound asset has one entry.
     std::vector<std::pair<std::string, std::string_view>> Contents;
 };
 

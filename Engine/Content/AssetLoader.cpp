@@ -69,10 +69,6 @@ void AssetLoader::LoadContent(AssetEntry& asset)
     {
         LoadScene(asset, content);
     }
-    else if (kind == "text")
-    {
-        asset.Text = content.IsText() ? content.AsText() : content.ToText();
-    }
     else
     {
         LoadData(asset, kind, content);

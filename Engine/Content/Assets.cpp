@@ -32,7 +32,6 @@ Assets::~Assets()
     for (AssetEntry* asset : _entries)
     {
         asset->Root = nullptr;
-        asset->Text.reset();
         const auto data = std::move(asset->Data);
     }
     for (AssetEntry* asset : _entries)

@@ -14,14 +14,8 @@ namespace Corvalenta
 class AssetError final : public std::runtime_error
 {
 public:
-    explicit AssetError(const AssetHandle& asset) : std::runtime_error(asset.Error()), _isUnknown(asset.IsUnknown()) {}
+    explicit AssetError(const AssetHandle& asset) : std::runtime_error(asset.Error()) {}
     using std::runtime_error::runtime_error;
-
-    // Whether no asset has the keys and labels that were asked for.
-    bool IsUnknown() const { return _isUnknown; }
-
-private:
-    bool _isUnknown = false;
 };
 
 // A load that begins when it is awaited.

@@ -165,18 +165,17 @@ TEST_F(Content, WaitersGoOnWhenTheLoadArrivesOrFails)
     Game.RunFrame();
     EXPECT_EQ(arrivals, 3);
     EXPECT_TRUE(broken.HasFailed());
-    EXPECT_FALSE(broken.IsUnknown());
-    EXPECT_TRUE(LoadNow<Prices>("Nowhere").IsUnknown());
+    EXPECT_TRUE(LoadNow<Prices>("Nowhere").HasFailed());
     EXPECT_EQ(TakeLog(), (std::vector<std::string>{"Engine/Assets/Test.json: Broken: there is no field 'Lost'",
                                                    "There is no asset 'Nowhere'."}));
 }
 
 TEST_F(Content, AShareCanEndWithAnObject)
 {
-    Add(R"({'key':'Rules','text':{'Lives':3}})");
+    Add(R"({'key':'Prices','Prices':{'List':[9]}})");
     Node& owner = Node::Create("Owner");
-    LoadNow<std::string>("Rules").KeepFor(owner);
-    EXPECT_EQ(*Store.Load<std::string>("Rules"), R"({"Lives":3})");
+    LoadNow<Prices>("Prices").KeepFor(owner);
+    EXPECT_TRUE(Store.Load<Prices>("Prices"));
     Destroy(owner);
     Game.RunFrame();
     EXPECT_EQ(Store.HeldCount(), 0);
@@ -213,10 +212,10 @@ TEST(AssetHandle, MayOutliveItsEngine)
 
 TEST_F(Content, ABrokenFileStopsOnlyItsOwnAssets)
 {
-    Add("[{'key':'A','text':'a'},\n{'key':'B','text':'}'");
-    Add("[{'text':'c'}]");
-    Add("{'key':'D','text':'d'}");
-    EXPECT_EQ(*LoadNow<std::string>("D"), "d");
+    Add("[{'key':'A','Prices':{}},\n{'key':'B','Prices':{}");
+    Add("[{'Prices':{}}]");
+    Add("{'key':'D','Prices':{}}");
+    EXPECT_TRUE(LoadNow<Prices>("D"));
     EXPECT_TRUE(Store.FindKeys("A").empty());
     EXPECT_TRUE(Store.Check("Engine").starts_with("Engine/Assets/Test.json: line 2: "));
     EXPECT_EQ(Store.Check("Games/Slide"), "Games/Slide has no assets");
@@ -246,7 +245,7 @@ TEST_F(Content, KeysAndLabelsMustAllMatch)
 TEST_F(Content, ALaterAssetReplacesOrRemovesOneWithTheSameKeyAndLabels)
 {
     Add(R"([{'key':'Prices','Prices':{'List':[1]}}, {'key':'Prices','labels':['Sale'],'Prices':{'List':[2]}},
-            {'key':'Rules','text':'None'}])");
+            {'key':'Rules','Prices':{}}])");
     Add(R"([{'key':'Prices','labels':['Sale'],'Prices':{'List':[3]}}, {'key':'Rules'}])");
     const auto prices = Store.LoadAll<Prices>("Prices");
     Game.RunFrame();
