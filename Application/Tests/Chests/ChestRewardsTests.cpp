@@ -132,9 +132,9 @@ TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
     RewardsTest test{R"("UnlockedGames": ["home"])",
                      R"([
         { "key": "First Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins200"] }] } },
-        { "key": "Second Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins20"] }] } },)" +
+        { "key": "Second Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins50"] }] } },)" +
                          GenericChestWith(R"({ "Rewards": ["Application/Rewards/Coins300"] })") + "]"};
-    for (const int coins : {200, 20, 300, 300})
+    for (const int coins : {200, 50, 300, 300})
     {
         const ChestId chest = test.Get<IChestController>().OpenHiddenChest().Id;
         const int before = test.State().SoftCurrency;

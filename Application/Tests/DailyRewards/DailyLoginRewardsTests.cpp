@@ -141,9 +141,9 @@ TEST(DailyLoginRewards, TheCalendarThatIsOpenedFromTheBarGivesNothing)
 TEST(DailyLoginRewards, TheFirstSequencesComeOnceAndThePoolGoesRound)
 {
     RewardsTest test{{}, R"({ "key": "Days", "DailyLoginRewardsConfig": {
-        "FirstSequences": [{ "DailyRewards": ["Application/Rewards/Coins20", "Application/Rewards/Coins50"] }, {}],
+        "FirstSequences": [{ "DailyRewards": ["Application/Rewards/Coins50", "Application/Rewards/Coins75"] }, {}],
         "RepeatingSequencePool": [{ "DailyRewards": ["Application/Rewards/Gems5", "Application/Rewards/Gems10"] }, { "DailyRewards": ["Application/Rewards/Chest"] }] } })"};
-    const std::pair<const char*, int> days[] = {{"Coins20", 0}, {"Coins50", 1}, {"Gems5", 0},
+    const std::pair<const char*, int> days[] = {{"Coins50", 0}, {"Coins75", 1}, {"Gems5", 0},
                                                 {"Gems10", 1},  {"Chest", 0},   {"Gems5", 0}};
     for (int claims = 0; const auto& [reward, index] : days)
     {
@@ -155,7 +155,7 @@ TEST(DailyLoginRewards, TheFirstSequencesComeOnceAndThePoolGoesRound)
 
 TEST(DailyLoginRewards, NothingIsClaimedAfterTheLastSequence)
 {
-    LoginTest test{R"("ClaimCount": 1)", OneSequence(R"("Application/Rewards/Coins20")")};
+    LoginTest test{R"("ClaimCount": 1)", OneSequence(R"("Application/Rewards/Coins50")")};
     Task<> flow = test.Daily().TryShowDailyRewardFlow({});
     test.Tap("DailyLoginRewardsUI/_claimButton");
     test.Finish(std::move(flow));

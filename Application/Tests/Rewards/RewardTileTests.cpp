@@ -44,7 +44,7 @@ TEST(RewardTile, ShowsEveryKindOfRewardInItsOwnWay)
     const std::pair<const char*, const char*> cases[] = {
         {"Gems10", "_premiumCurrency 10"},
         {"Tokens3", "_boostTokens 3"},
-        {"Stars5", "_missionRoadPoints 5"},
+        {"Stars10", "_missionRoadPoints 10"},
         {"Coins100", "_chest "},
         {"NextGame", "_gameUnlock "},
         {"Home", "_gameIcon filled"},
