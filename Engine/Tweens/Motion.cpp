@@ -146,13 +146,6 @@ void Motion::Rewind(bool isBackwards, bool restoresValue)
     }
 }
 
-void Motion::BeginAnew()
-{
-    _state = State::Waiting;
-    _hasBegun = false;
-    _settings.Delay = 0;
-}
-
 void Motion::AddCallback(std::move_only_function<void()> callback)
 {
     _endings.push_back({std::move(callback), nullptr});

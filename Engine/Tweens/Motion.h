@@ -73,9 +73,6 @@ public:
     // and `restoresValue` puts back what it has changed.
     void Rewind(bool isBackwards, bool restoresValue);
 
-    // Plays the motion once more, without its delay and from the value that it then finds.
-    void BeginAnew();
-
     // Called when the motion is added to a sequence, which plays it from then on.
     void BecomePart() { _isPart = true; }
     bool IsPart() const { return _isPart; }

@@ -107,12 +107,6 @@ VectorPath Punch(Vector3 strength, int vibration, float elasticity)
     return [=](const Vector3& from, const Vector3&, float way)
     { return from + strength * Detail::PunchAt(way, vibration, elasticity); };
 }
-
-VectorPath Shake(Vector3 strength, int vibration)
-{
-    return [=](const Vector3& from, const Vector3&, float way)
-    { return from + strength * Detail::ShakeAt(way, vibration); };
-}
 }
 
 TweenedNode::TweenedNode(Node& node) : _target(&node), _node(&node) {}
@@ -138,10 +132,6 @@ ValueTween<float> MoveZTo(TweenedNode node, float z, double seconds)
 ValueTween<Vector3> LocalMoveTo(TweenedNode node, Vector3 position, double seconds)
 {
     return StartTween(&node.Target(), LocalPosition(node.GetNode()), position, seconds);
-}
-ValueTween<float> LocalMoveXTo(TweenedNode node, float x, double seconds)
-{
-    return MoveAxisTo(node, LocalPosition(node.GetNode()), 0, x, seconds);
 }
 ValueTween<float> LocalMoveYTo(TweenedNode node, float y, double seconds)
 {
@@ -223,10 +213,6 @@ ValueTween<Quaternion> PunchRotation(TweenedNode node, Vector3 degrees, double s
     return StartTween(&node.Target(), LocalRotation(node.GetNode()), Quaternion(), seconds, std::move(path));
 }
 
-ValueTween<Vector3> ShakePosition(TweenedNode node, Vector3 strength, double seconds, int vibration)
-{
-    return StartTween(&node.Target(), LocalPosition(node.GetNode()), Vector3(), seconds, Shake(strength, vibration));
-}
 ValueTween<Quaternion> ShakeRotation(TweenedNode node, Vector3 degrees, double seconds, int vibration)
 {
     RotationPath path = [=](const Quaternion& from, const Quaternion&, float way)

@@ -29,7 +29,6 @@ ValueTween<float> MoveXTo(TweenedNode node, float x, double seconds);
 ValueTween<float> MoveYTo(TweenedNode node, float y, double seconds);
 ValueTween<float> MoveZTo(TweenedNode node, float z, double seconds);
 ValueTween<Vector3> LocalMoveTo(TweenedNode node, Vector3 position, double seconds);
-ValueTween<float> LocalMoveXTo(TweenedNode node, float x, double seconds);
 ValueTween<float> LocalMoveYTo(TweenedNode node, float y, double seconds);
 ValueTween<float> LocalMoveZTo(TweenedNode node, float z, double seconds);
 
@@ -60,7 +59,6 @@ ValueTween<Vector3> PunchScale(TweenedNode node, Vector3 strength, double second
 ValueTween<Quaternion> PunchRotation(TweenedNode node, Vector3 degrees, double seconds, int vibration = 10,
                                      float elasticity = 1);
 
-// Lets a node tremble within `strength`, less and less, until it rests where it was.
-ValueTween<Vector3> ShakePosition(TweenedNode node, Vector3 strength, double seconds, int vibration = 10);
+// Lets a node tremble within `degrees`, less and less, until it rests as it was.
 ValueTween<Quaternion> ShakeRotation(TweenedNode node, Vector3 degrees, double seconds, int vibration = 10);
 }

@@ -13,26 +13,10 @@ void Detail::StartMotion(MotionPtr motion)
 
 void Tween::SetTime(TimeBase time)
 {
-    _motion->GetSchedule().Time = time;
-    Restart();
-}
-
-void Tween::Restart()
-{
     Detail::Motion::Schedule& schedule = _motion->GetSchedule();
-    schedule.Begun = TweenSystem::Current().Now(schedule.Time);
+    schedule.Time = time;
+    schedule.Begun = TweenSystem::Current().Now(time);
     schedule.PausedAt.reset();
-}
-
-double Tween::Elapsed() const
-{
-    if (!_motion)
-    {
-        return 0;
-    }
-    const Detail::Motion::Schedule& schedule = _motion->GetSchedule();
-    const double time = schedule.PausedAt.value_or(TweenSystem::Current().Now(schedule.Time) - schedule.Begun);
-    return std::clamp(time - _motion->Change().Delay, 0.0, _motion->Length());
 }
 
 void Tween::Pause()

@@ -83,8 +83,6 @@ public:
 
     // True until the tween has ended in whatever way, also while it is delayed or paused.
     bool IsActive() const { return _motion && _motion->IsActive(); }
-    // Seconds since the tween began to change the value.
-    double Elapsed() const;
 
     void Pause();
     void Resume();
@@ -104,9 +102,6 @@ public:
     CompletingWait CompletedOnCancel() const { return {_motion}; }
 
     const Detail::MotionPtr& Motion() const { return _motion; }
-
-protected:
-    void Restart();
 
 private:
     static Task<> WaitForEnd(Detail::MotionPtr motion, bool completesOnCancel, CancellationToken token);
@@ -132,26 +127,9 @@ public:
     // The same number on every axis.
     template <class Self>
     Self&& From(this Self&& self, float value)
-        requires(Detail::HasDistance<T> && !std::is_same_v<T, float>)
+        requires(std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3>)
     {
         return std::forward<Self>(self).From(T{value});
-    }
-    // Sets a speed instead of a length, for numbers and vectors that change outside of a sequence.
-    template <class Self>
-    Self&& AtSpeed(this Self&& self, float unitsPerSecond)
-    {
-        self.Value().SetSpeed(unitsPerSecond);
-        return std::forward<Self>(self);
-    }
-
-    // Gives a running tween another end. It goes there from the current value, with its whole length or at its speed.
-    void ChangeEnd(std::type_identity_t<T> end)
-    {
-        if (IsActive())
-        {
-            Value().SetEnd(std::move(end));
-            Restart();
-        }
     }
 
 private:

@@ -43,10 +43,6 @@ inline Color Mix(Color from, Color to, float way)
     return {Mix(from.R, to.R, way), Mix(from.G, to.G, way), Mix(from.B, to.B, way), Mix(from.A, to.A, way)};
 }
 
-template <class T>
-inline constexpr bool HasDistance =
-    std::is_same_v<T, float> || std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3>;
-
 // How a value is read and written.
 template <class T>
 struct ValueAccess
@@ -77,18 +73,6 @@ public:
         _isStartGiven = true;
         Write(0);
     }
-    void SetEnd(T to)
-    {
-        _to = std::move(to);
-        _isStartGiven = false;
-        BeginAnew();
-    }
-    // With a speed, the length follows from the distance, which is known when the motion begins.
-    void SetSpeed(float unitsPerSecond)
-        requires HasDistance<T>
-    {
-        _speed = unitsPerSecond;
-    }
 
 private:
     double PassLength() const override { return _seconds; }
@@ -102,10 +86,6 @@ private:
         catch (...)
         {
             Fail();
-        }
-        if constexpr (HasDistance<T>)
-        {
-            _seconds = _speed > 0 ? glm::distance(_from, _to) / _speed : _seconds;
         }
     }
 
@@ -136,7 +116,6 @@ private:
     T _from{};
     T _to;
     double _seconds;
-    float _speed = 0;
     bool _isStartGiven = false;
 };
 }

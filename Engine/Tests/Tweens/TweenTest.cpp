@@ -271,22 +271,16 @@ TEST_F(Tweens, OfATargetAreKilledOrCompletedTogether)
     EXPECT_EQ(other.LocalScale().x, 1);
 }
 
-TEST_F(Tweens, GoOnWhereTheyWerePausedAndTurnToANewEnd)
+TEST_F(Tweens, GoOnWhereTheyWerePaused)
 {
-    auto tween = MoveTo(Box, {10, 0, 0}, 0).AtSpeed(10).Eased(Ease::Linear);
+    auto tween = MoveTo(Box, {10, 0, 0}, 1).Eased(Ease::Linear);
     Advance(0.5);
     tween.Pause();
     Advance(2);
     EXPECT_FLOAT_EQ(Box.Position().x, 5);
-    EXPECT_NEAR(tween.Elapsed(), 0.5, 1e-9);
     tween.Resume();
     Advance(0.1);
-    tween.ChangeEnd({6, 3, 0});
-    Advance(0.25);
-    EXPECT_TRUE(tween.IsActive());
-    Advance(0.05);
-    EXPECT_FALSE(tween.IsActive());
-    EXPECT_EQ(Box.Position(), Vector3(6, 3, 0));
+    EXPECT_FLOAT_EQ(Box.Position().x, 6);
 }
 
 TEST_F(Tweens, CallbacksMayChangeAnythingAndAnErrorStopsNobody)
@@ -381,15 +375,16 @@ TEST_F(Tweens, JumpsPunchesAndShakesFitTheirStrengthAndComeToRest)
             });
     Node& other = Node::Create("Other");
     float farthest = 0;
-    ShakePosition(other, {0, 3, 0}, 1).OnUpdate([&] { farthest = std::max(farthest, std::abs(other.Position().y)); });
+    ShakeRotation(other, {0, 30, 0}, 1)
+        .OnUpdate([&] { farthest = std::max(farthest, Angle(other.Rotation(), Quaternion{})); });
     Advance(1);
     EXPECT_NEAR(highest, 2.56, 0.05);
     EXPECT_EQ(Box.Position(), Vector3(4, 1, 0));
     EXPECT_NEAR(widest, 1.5, 0.02);
     EXPECT_TRUE(narrowest < 0.99f && narrowest > 0.9f) << narrowest;
     EXPECT_NEAR(Box.LocalScale().x, 1, 1e-6);
-    EXPECT_TRUE(farthest > 1 && farthest <= 3) << farthest;
-    EXPECT_EQ(other.Position(), Vector3{});
+    EXPECT_TRUE(farthest > 10 && farthest <= 30.01f) << farthest;
+    EXPECT_LT(Angle(other.Rotation(), Quaternion{}), 0.1f);
 }
 
 TEST_F(Tweens, MoveThroughAllPointsAtAnEvenPace)
