@@ -21,7 +21,7 @@ bool IsFirstByte(char byte)
 }
 }
 
-COMPONENT(InputField, Control, _value, _text, _kind, _maxLength, Optional(_placeholder))
+COMPONENT(InputField, Control, _value, _text, _kind, Optional(_placeholder))
 
 bool InputField::IsAllowed(const std::string& text) const
 {
@@ -30,18 +30,6 @@ bool InputField::IsAllowed(const std::string& text) const
     const auto isDigit = [](char c) { return (c >= '0' && c <= '9') || c == '.'; };
     return _kind == InputKind::Any ||
            (std::ranges::all_of(digits, isDigit) && points <= (_kind == InputKind::Number ? 1 : 0));
-}
-
-std::string InputField::Accept(std::string value) const
-{
-    if (_maxLength > 0)
-    {
-        int count = 0;
-        const auto end =
-            std::ranges::find_if(value, [&](char byte) { return IsFirstByte(byte) && ++count > _maxLength; });
-        value.erase(end, value.end());
-    }
-    return value;
 }
 
 void InputField::Show()

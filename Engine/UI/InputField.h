@@ -38,14 +38,12 @@ public:
     void Paint(Painter& painter, const Rect& area) const override;
 
 private:
-    std::string Accept(std::string value) const override;
     void Show() override;
     bool IsAllowed(const std::string& text) const;
 
     Ref<Text> _text;
     Ref<Node> _placeholder; // shown while the field is empty and has no focus
     InputKind _kind = InputKind::Any;
-    int _maxLength = 0; // in characters; 0 for no limit
 
     bool _hasFocus = false;
     double _changeTime = 0; // the cursor's blinking starts again with each key

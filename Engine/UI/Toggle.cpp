@@ -21,8 +21,7 @@ COMPONENT(Toggle, Control, _value, Optional(_on), Optional(_off), Optional(_page
 
 void Toggle::OnClick(const PointerEvent& event)
 {
-    const ToggleGroup* group = GetNode().GetAbove<ToggleGroup>(Search::Active);
-    if (IsInteractable() && !(group && Value() && !group->CanBeEmpty()))
+    if (IsInteractable() && !(Value() && GetNode().GetAbove<ToggleGroup>(Search::Active)))
     {
         const Ref<Control> self = *this;
         const float knobPlace = _knob ? _knob->GetAnchors().Min.x : 0;
@@ -69,7 +68,7 @@ void Toggle::SlideKnob(float from)
         .On(TimeBase::Unscaled);
 }
 
-COMPONENT(ToggleGroup, Component, _canBeEmpty)
+COMPONENT(ToggleGroup, Component)
 
 void ToggleGroup::TurnOthersOff(const Toggle& toggle) const
 {

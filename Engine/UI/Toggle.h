@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-// A switch, a check box, a tab or a page dot.
+// A switch, a tab or a page dot.
 class Toggle final : public ValueControl<bool>, public IClickHandler
 {
 public:
@@ -23,17 +23,12 @@ private:
     Ref<UIElement> _knob; // at the left while the toggle is off, at the right while it is on
 };
 
-// Lets at most one of the toggles below its node be on.
+// Lets at most one of the toggles below its node be on. The player cannot turn off that one.
 class ToggleGroup final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void TurnOthersOff(const Toggle& toggle) const;
-    // Whether the player can turn off the toggle that is on, so that none is.
-    bool CanBeEmpty() const { return _canBeEmpty; }
-
-private:
-    bool _canBeEmpty = false;
 };
 }
