@@ -3,7 +3,6 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Navigation/NavigationSystem.h"
-#include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta
 {
@@ -124,31 +123,6 @@ void NavigationAgent::MoveNode(float seconds)
     if (_turnSpeed > 0 && direction != Vector3(0))
     {
         GetNode().SetRotation(RotateTowards(GetNode().Rotation(), LookRotation(direction), _turnSpeed * seconds));
-    }
-}
-
-Task<MoveResult> MoveTo(NavigationAgent& agent, Vector3 target, float distance, double timeout, CancellationToken ct)
-{
-    agent.SetStoppingDistance(distance);
-    agent.SetDestination(target);
-    const int order = agent.OrderNumber();
-    const Clock& clock = Engine::Current().GetClock();
-    const double end = clock.Now() + timeout - 1e-6;
-    while (true)
-    {
-        if (agent.OrderNumber() != order)
-        {
-            co_return MoveResult::Interrupted;
-        }
-        if (!agent.HasDestination())
-        {
-            co_return MoveResult::Reached;
-        }
-        if (clock.Now() >= end)
-        {
-            co_return MoveResult::TimedOut;
-        }
-        co_await NextFrame();
     }
 }
 }

@@ -25,7 +25,6 @@ public:
     void SetDestination(Vector3 destination);
     void ClearPath();
 
-    float Speed() const { return _speed; }
     void SetSpeed(float unitsPerSecond) { _speed = unitsPerSecond; }
     float StoppingDistance() const { return _stoppingDistance; }
     void SetStoppingDistance(float distance) { _stoppingDistance = distance; }
@@ -40,8 +39,7 @@ public:
     bool IsPathPending() const { return _walker.HasDestination() && !_walker.IsOnSurface(); }
     // The length of the rest of the path; 0 without a path.
     float RemainingDistance() const { return _walker.RemainingDistance(); }
-    // A number that changes with every order: a destination, a warp or a stop. By this, `MoveTo` notices that its own
-    // order was replaced.
+    // A number that changes with every order: a destination, a warp or a stop.
     int OrderNumber() const { return _orderNumber; }
 
     void OnEnabled() override;
@@ -70,16 +68,4 @@ private:
     int _orderNumber = 0;
     bool _hasWarned = false;
 };
-
-enum class MoveResult
-{
-    Reached,
-    TimedOut,
-    Interrupted, // by another order, or because the agent was disabled
-};
-
-// Sends the agent to the target and returns when the rest of the path is no longer than `distance`. After a timeout the
-// agent keeps its path and goes on.
-Task<MoveResult> MoveTo(NavigationAgent& agent, Vector3 target, float distance, double timeout,
-                        CancellationToken ct = {});
 }

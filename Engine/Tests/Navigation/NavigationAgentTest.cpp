@@ -90,55 +90,6 @@ TEST_F(NavigationAgentTest, GoesOnFromWhereItsNodeIsPut)
     EXPECT_FALSE(agent.Warp({50, 0, 0}));
 }
 
-TEST_F(NavigationAgentTest, AMoveSaysHowItEnded)
-{
-    const struct
-    {
-        const char* Name;
-        Vector3 Target;
-        double Timeout;
-        std::function<void(NavigationAgent&)> AfterHalfASecond;
-        MoveResult Result;
-        double Seconds;
-    } cases[] = {
-        {"reached", {0, 0, 5}, 8, [](auto&) {}, MoveResult::Reached, 1.3},
-        {"already there", {0, 0, 0.5f}, 8, [](auto&) {}, MoveResult::Reached, 0},
-        {"a target in the air stands for the floor below", {0, 3, 5}, 8, [](auto&) {}, MoveResult::Reached, 1.3},
-        {"closed room", {7, 0, 7}, 8, [](auto&) {}, MoveResult::TimedOut, 8},
-        {"standing", {0, 0, 5}, 2, [](auto& agent) { agent.SetSpeed(0); }, MoveResult::TimedOut, 2},
-        {"sent elsewhere",
-         {0, 0, 5},
-         8,
-         [](auto& agent) { agent.SetDestination({-5, 0, 0}); },
-         MoveResult::Interrupted,
-         0.5},
-        {"disabled", {0, 0, 5}, 8, [](auto& agent) { agent.SetEnabled(false); }, MoveResult::Interrupted, 0.5},
-    };
-    AddBox({7, 1, 4}, {6, 2, 0.5f});
-    AddBox({4, 1, 7}, {0.5f, 2, 6});
-    Surface->Rebuild();
-    for (const auto& c : cases)
-    {
-        SCOPED_TRACE(c.Name);
-        NavigationAgent& agent = AddAgent({0, 0, 0});
-        std::optional<MoveResult> result;
-        double seconds = 0;
-        const double begin = Game.GetClock().Now();
-        Start(agent,
-              [&](CancellationToken ct) -> Task<>
-              {
-                  result = co_await MoveTo(agent, c.Target, 0.5f, c.Timeout);
-                  seconds = Game.GetClock().Now() - begin;
-              });
-        Advance(0.5);
-        c.AfterHalfASecond(agent);
-        Advance(9);
-        EXPECT_EQ(result, c.Result);
-        EXPECT_NEAR(seconds, c.Seconds, 0.05);
-        Destroy(agent.GetNode());
-    }
-}
-
 TEST_F(NavigationAgentTest, RebuildRequestsOfAFrameAreMergedAndAgentsPlanAnew)
 {
     NavigationAgent& agent = AddAgent({0, 0, -5});
