@@ -9,7 +9,7 @@ namespace Corvalenta
 {
 FIELDS(ColorKey, Time, Value)
 FIELDS(ClipTrack, Path, Property, Values, Colors)
-FIELDS(ClipEvent, Time, Name, Argument)
+FIELDS(ClipEvent, Time, Name)
 FIELDS(AnimationClip, Length, IsLooping, Tracks, Events)
 REGISTER(AnimationClip)
 

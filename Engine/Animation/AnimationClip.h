@@ -38,7 +38,6 @@ struct ClipEvent
 {
     float Time = 0;
     std::string Name;
-    std::string Argument;
 
     void Fields(FieldVisitor& visit);
 };

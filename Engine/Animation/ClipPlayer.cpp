@@ -60,16 +60,6 @@ void ClipPlayer::Sample(const AnimationClip& clip, float share)
     _run->Begin({.Time = _playedTo});
 }
 
-void ClipPlayer::Rewind()
-{
-    if (_run)
-    {
-        const bool wasPlaying = _isPlaying;
-        Sample(_run->Clip(), Speed() < 0 ? 1 : 0);
-        _isPlaying = wasPlaying;
-    }
-}
-
 void ClipPlayer::Stop()
 {
     ++_runNumber;

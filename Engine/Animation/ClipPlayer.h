@@ -17,9 +17,6 @@ public:
     void Play(std::string_view name = {});
     // `clip` must outlive this player. A clip from a loaded asset does.
     void Play(const AnimationClip& clip);
-    // Puts the current clip back to its beginning, or to its end at negative speed. If it is playing, it goes on from
-    // there.
-    void Rewind();
     void Stop();
     // True until the clip is stopped, or has ended if it does not loop.
     bool IsPlaying() const { return _isPlaying; }

@@ -58,13 +58,6 @@ void CameraDrag::OnUpdate()
     }
 }
 
-void CameraDrag::SetLimits(Vector2 min, Vector2 max)
-{
-    _min = min;
-    _max = max;
-    SetPosition(GetNode().Position());
-}
-
 void CameraDrag::SetPosition(Vector3 position)
 {
     const Vector2 place = glm::clamp(Vector2(position.x, position.z), _min, _max);

@@ -13,8 +13,6 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void SetCamera(VirtualCamera* camera) { _camera = camera; }
-    // Limits of the node's x and z.
-    void SetLimits(Vector2 min, Vector2 max);
 
     // Whether a drag is under way. It begins when the finger has passed `Input::DragThreshold`, so that taps leave the
     // camera alone.
@@ -34,7 +32,7 @@ private:
     void Zoom(float factor);
 
     Ref<VirtualCamera> _camera;
-    Vector2 _min{-100};
+    Vector2 _min{-100}; // limits of the node's x and z
     Vector2 _max{100};
     float _minDistance = 5;
     float _maxDistance = 50;

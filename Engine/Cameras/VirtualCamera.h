@@ -25,8 +25,7 @@ public:
     void SetFollowOffset(Vector3 offset) { _followOffset = offset; }
     // Seconds in which the camera covers 99 % of the way to a target that stands still.
     void SetDamping(float seconds) { _damping = seconds; }
-    // The camera looks at the middle of these targets. Without any its node keeps its rotation.
-    void SetLookAt(std::vector<Ref<Node>> targets) { _lookAt = std::move(targets); }
+    // The camera looks at this target alone.
     void SetLookAt(Node* target) { _lookAt = {target}; }
     // Moves the camera to its place at once, without damping: for a target that was put somewhere else.
     void Snap();
@@ -49,7 +48,7 @@ private:
     Vector3 _followOffset{0, 10, -10};
     bool _turnsWithTarget = false; // the offset is in the target's space, not the world's
     float _damping = 0;
-    std::vector<Ref<Node>> _lookAt;
+    std::vector<Ref<Node>> _lookAt; // the camera looks at their middle; without any its node keeps its rotation
     CameraLens _lens;
     std::optional<float> _blendSeconds; // into this camera; unset: the director's
 

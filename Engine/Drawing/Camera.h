@@ -40,7 +40,6 @@ public:
     // One bit per layer: the camera shows nodes of the layers whose bits are set.
     std::uint32_t LayerMask() const { return _layerMask; }
     void SetLayerMask(std::uint32_t mask) { _layerMask = mask; }
-    bool SeesLayer(int layer) const { return (_layerMask >> layer & 1) != 0; }
 
     // Cameras are drawn in ascending order, later ones over earlier ones.
     int Order() const { return _order; }

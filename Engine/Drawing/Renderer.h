@@ -28,7 +28,6 @@ public:
 
     // Among see-through things, higher ones are drawn over lower ones.
     int SortingOrder() const { return _sortingOrder; }
-    void SetSortingOrder(int order) { _sortingOrder = order; }
 
     // The outline around solids. Its width is in units; 0 means no outline.
     float Outline() const { return _outline; }
@@ -36,7 +35,6 @@ public:
     void SetOutline(float width) { _outline = width; }
     void SetOutline(float width, Color color);
 
-    bool CastsShadow() const { return _castsShadow; }
     void SetCastsShadow(bool castsShadow) { _castsShadow = castsShadow; }
 
     // Until it is reset with `std::nullopt`, solids show this material instead of all their own colors and the tint's

@@ -14,7 +14,6 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    const RingSectorShape& GetShape() const { return _shape; }
     void SetShape(const RingSectorShape& shape);
 
     void OnCreated() override { SetShape(_shape); }

@@ -28,8 +28,6 @@ public:
     void SetBackground(Color color) { _background = color; }
     Vector2 Size() const { return _size; }
     void SetSize(Vector2 size) { _size = size; }
-    // The picture in the middle, over the fill. An empty name removes it.
-    void SetPicture(std::string name) { _picture = std::move(name); }
 
     Bounds LocalBounds() const override;
     void Draw(DrawList& frame) const override;
@@ -47,7 +45,7 @@ private:
     Color _borderColor = Color::White;
     float _fill = 1;
     FillDirection _fillDirection = FillDirection::Right;
-    std::string _picture;
+    std::string _picture;      // in the middle, over the fill
     float _pictureSize = 0.6f; // fraction of the shape's shorter side
     ShapeFacing _facing = ShapeFacing::Up;
     bool _isInFront = false; // drawn over everything in the world, even if something stands in front

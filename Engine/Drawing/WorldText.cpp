@@ -16,12 +16,12 @@ constexpr float PixelsPerEm = 64;
 constexpr Vector2 PlateMargin{24, 8};
 }
 
-COMPONENT(WorldText, Renderer, _text, _size, _color, _background, _alignment, _width, _isBold, _isOutlined,
-          _facesCamera, _isInFront)
+COMPONENT(WorldText, Renderer, _text, _size, _color, _background, _alignment, _width, _isOutlined, _facesCamera,
+          _isInFront)
 
 TextStyle WorldText::Style() const
 {
-    const TextStyle style{.Size = PixelsPerEm, .Tint = _color * GetTint(), .IsBold = _isBold, .Alignment = _alignment};
+    const TextStyle style{.Size = PixelsPerEm, .Tint = _color * GetTint(), .IsBold = true, .Alignment = _alignment};
     return _isOutlined ? style.Outlined() : style;
 }
 

@@ -35,7 +35,6 @@ private:
     // The point of the text that lies at the node: 0 is left and below, 1 right and above.
     Vector2 _alignment{0.5f, 0.5f};
     float _width = 0; // in units; longer lines are broken there. 0: never
-    bool _isBold = true;
     bool _isOutlined = true;
     bool _facesCamera = true;
     bool _isInFront = false; // drawn over everything in the world, even if something stands in front

@@ -17,7 +17,6 @@ class Preferences
 public:
     explicit Preferences(Files& files);
 
-    bool Has(std::string_view key) const { return _values.contains(key); }
     int GetInt(std::string_view key, int fallback = 0) const;
     std::string GetText(std::string_view key, std::string_view fallback = "") const;
     void SetInt(std::string_view key, int value) { Set(key, value); }

@@ -61,9 +61,6 @@ public:
     bool WentDown(Key key) const { return IsNow(KeyOf(key).Down); }
     bool WentUp(Key key) const { return IsNow(KeyOf(key).Up); }
 
-    bool HasFocus() const { return _hasFocus; }
-    bool IsPaused() const { return _isPaused; }
-
     // Whether a screen position belongs to a UI element. The UI sets this function.
     std::function<bool(Vector2)> IsOverUI = [](Vector2) { return false; };
 

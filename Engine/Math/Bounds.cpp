@@ -26,11 +26,6 @@ Bounds Bounds::FromCorners(Vector3 min, Vector3 max)
     return {(min + max) * 0.5f, (max - min) * 0.5f};
 }
 
-bool Bounds::Contains(Vector3 point) const
-{
-    return glm::all(glm::lessThanEqual(glm::abs(point - Center), Extents));
-}
-
 bool Bounds::Overlaps(const Bounds& other) const
 {
     return glm::all(glm::lessThanEqual(glm::abs(other.Center - Center), Extents + other.Extents));

@@ -21,7 +21,6 @@ struct Bounds
     Vector3 Min() const { return Center - Extents; }
     Vector3 Max() const { return Center + Extents; }
 
-    bool Contains(Vector3 point) const;
     bool Overlaps(const Bounds& other) const;
     Vector3 ClosestPoint(Vector3 point) const;
 

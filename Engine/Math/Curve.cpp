@@ -13,11 +13,6 @@ Curve::Curve(std::vector<CurveKey> keys, CurveEnds before, CurveEnds after)
     std::ranges::stable_sort(_keys, {}, &CurveKey::Time);
 }
 
-Curve Curve::EaseInOut(float fromTime, float fromValue, float toTime, float toValue)
-{
-    return Curve{{{fromTime, fromValue, 0, 0}, {toTime, toValue, 0, 0}}};
-}
-
 float Curve::Evaluate(float time) const
 {
     if (_keys.empty())

@@ -33,9 +33,6 @@ public:
     Curve() = default;
     explicit Curve(std::vector<CurveKey> keys, CurveEnds before = CurveEnds::Hold, CurveEnds after = CurveEnds::Hold);
 
-    // A curve that is level at both ends, with a smooth slope between them.
-    static Curve EaseInOut(float fromTime, float fromValue, float toTime, float toValue);
-
     float Evaluate(float time) const;
     float operator()(float time) const { return Evaluate(time); }
 

@@ -42,10 +42,6 @@ Vector3 ToEuler(Quaternion rotation)
             WithinCircle(std::atan2(axes[0].y, axes[1].y))};
 }
 
-Quaternion WithEulerX(Quaternion rotation, float degrees)
-{
-    return FromEuler(WithX(ToEuler(rotation), degrees));
-}
 Quaternion WithEulerY(Quaternion rotation, float degrees)
 {
     return FromEuler(WithY(ToEuler(rotation), degrees));

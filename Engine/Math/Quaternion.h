@@ -20,7 +20,6 @@ inline Quaternion FromEuler(float x, float y, float z)
 Vector3 ToEuler(Quaternion rotation);
 
 // The rotation with one of its angles replaced. The other two are as `ToEuler` reads them.
-Quaternion WithEulerX(Quaternion rotation, float degrees);
 Quaternion WithEulerY(Quaternion rotation, float degrees);
 Quaternion WithEulerZ(Quaternion rotation, float degrees);
 

@@ -21,7 +21,6 @@ struct Plane
 
     // Positive on the side to which the normal points.
     float DistanceTo(Vector3 point) const { return glm::dot(point - Point, Normal); }
-    Vector3 ClosestPoint(Vector3 point) const { return point - Normal * DistanceTo(point); }
 
     // Distance along the ray, negative if the plane lies behind its origin; nothing if they are parallel.
     std::optional<float> Hit(const Ray& ray) const;

@@ -8,10 +8,6 @@ namespace Corvalenta
 {
 // One step towards a target that may move: without overshooting, arriving after about `smoothTime` seconds.
 // `velocity` belongs to the caller, who keeps it from step to step.
-float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
-                 float maxSpeed = std::numeric_limits<float>::infinity());
-Vector2 SmoothDamp(Vector2 current, Vector2 target, Vector2& velocity, float smoothTime, float deltaTime,
-                   float maxSpeed = std::numeric_limits<float>::infinity());
 Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smoothTime, float deltaTime,
                    float maxSpeed = std::numeric_limits<float>::infinity());
 }

@@ -12,12 +12,7 @@ class Line final : public Renderer
 public:
     void Fields(FieldVisitor& visit) override;
 
-    const std::vector<Vector3>& Points() const { return _points; }
     void SetPoints(std::vector<Vector3> points) { _points = std::move(points); }
-    Color GetColor() const { return _color; }
-    void SetColor(Color color) { _color = color; }
-    float Width() const { return _width; }
-    void SetWidth(float width) { _width = width; }
 
     Bounds LocalBounds() const override { return Bounds::Of(_points); }
     void Draw(DrawList& frame) const override;

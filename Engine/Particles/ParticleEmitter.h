@@ -36,7 +36,6 @@ public:
     float Rate() const { return _rate; }
     void SetRate(float perSecond) { _rate = perSecond; }
     float Duration() const { return _duration; }
-    bool IsLooping() const { return _isLooping; }
     void SetLooping(bool isLooping) { _isLooping = isLooping; }
 
     // Changes only affect particles that are thrown later.

@@ -12,8 +12,6 @@ class Trail final : public Renderer
 public:
     void Fields(FieldVisitor& visit) override;
 
-    Color GetColor() const { return _color; }
-    void SetColor(Color color) { _color = color; }
     void Clear() { _places.clear(); }
     // Stops or continues the trail. After stopping, the existing band fades away; continuing starts a new band at the
     // node's position.

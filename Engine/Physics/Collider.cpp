@@ -66,11 +66,6 @@ Bounds Collider::WorldBounds() const
     return _id ? _physics->BoundsOf(_id) : Bounds{GetNode().Position()};
 }
 
-Vector3 Collider::ClosestPoint(Vector3 point) const
-{
-    return _id ? _physics->ClosestPointOf(_id, point) : GetNode().Position();
-}
-
 const Collider::Events& Collider::Contacts()
 {
     if (!_events)

@@ -38,8 +38,6 @@ public:
 
     // While the collider is inactive, the bounds have no size and lie at its node.
     Bounds WorldBounds() const;
-    // The point of this collider that is nearest to the given one. A point inside is returned as it is.
-    Vector3 ClosestPoint(Vector3 point) const;
 
     // Events for the contacts of this one collider. They are raised after the components of its node have been called.
     struct Events

@@ -5,7 +5,7 @@
 
 namespace Corvalenta
 {
-COMPONENT(Link, Component, _other, _anchor, _otherAnchor, _reach, _spring, _locksRotation, _doBodiesTouch)
+COMPONENT(Link, Component, _other, _anchor, _otherAnchor, _reach, _spring, _locksRotation)
 
 void Link::SetOther(Body* other)
 {
@@ -62,8 +62,7 @@ void Link::Refresh()
                                 .MinOffset = -_reach,
                                 .MaxOffset = _reach,
                                 .Spring = _spring,
-                                .LocksRotation = _locksRotation,
-                                .DoBodiesTouch = _doBodiesTouch};
+                                .LocksRotation = _locksRotation};
     Physics& physics = Physics::Current();
     if (_id && physics.Contains(_id))
     {

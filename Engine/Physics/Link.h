@@ -14,7 +14,6 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    Body* Other() const { return _other.Get(); }
     void SetOther(Body* other);
     // Sets the linked points, each in the space of its body's node.
     void SetAnchors(Vector3 own, Vector3 other);
@@ -42,7 +41,6 @@ private:
     Vector3 _reach{0};
     float _spring = 0;
     bool _locksRotation = true;
-    bool _doBodiesTouch = false;
     LinkId _id;
 };
 }

@@ -140,7 +140,7 @@ void PhysicsWorld::Configure(LinkId id, const LinkSettings& settings)
         btRigidBody& a = *_state->Bodies.Get(settings.A).Object;
         btRigidBody& b = *_state->Bodies.Get(settings.B).Object;
         link.Constraint = {MakeConstraint(a, b, settings), &Free};
-        _state->Steps->Library().addConstraint(link.Constraint.get(), !settings.DoBodiesTouch);
+        _state->Steps->Library().addConstraint(link.Constraint.get(), true);
         ForgetContactsOfBoth(*link.Constraint, *_state->Steps);
     }
     if (!(settings.Spring > 0))

@@ -153,7 +153,6 @@ struct LinkSettings
     Vector3 MaxOffset{0};
     float Spring = 0; // force per unit beyond these limits; 0 for hard limits
     bool LocksRotation = true;
-    bool DoBodiesTouch = false;
 
     bool operator==(const LinkSettings&) const = default;
 };

@@ -150,10 +150,4 @@ Pose PhysicsWorld::PoseOf(WheelId id) const
         AngleAxis(wheel.Controls.Steering, Axis::Up) * AngleAxis(glm::degrees(info.m_rotation), Axis::Right);
     return PoseOf(wheel.Settings.Car) * Pose{wheel.Settings.Place + hanging, turn};
 }
-
-bool PhysicsWorld::IsOnGround(WheelId id) const
-{
-    const WheelRecord& wheel = _state->Wheels.Get(id);
-    return _state->Bodies.Get(wheel.Settings.Car).Wheels->Vehicle.getWheelInfo(wheel.Index).m_raycastInfo.m_isInContact;
-}
 }

@@ -80,7 +80,6 @@ public:
     void Control(WheelId id, const WheelControls& controls);
     // The wheel's pose in the world, including steering and rolling.
     Pose PoseOf(WheelId id) const;
-    bool IsOnGround(WheelId id) const;
 
     // Call this once per frame, before its first step. `seconds` is the scaled time since the last call, during which
     // kinematic bodies were moved.

@@ -31,11 +31,6 @@ Pose Wheel::WheelPose() const
     return IsInCar() ? Physics::Current().PoseOf(_id) : GetNode().WorldPose();
 }
 
-bool Wheel::IsOnGround() const
-{
-    return IsInCar() && Physics::Current().IsOnGround(_id);
-}
-
 bool Wheel::IsInCar() const
 {
     return _id && Physics::Current().Contains(_id);

@@ -21,7 +21,6 @@ public:
     void SetSteering(float degrees);
 
     Pose WheelPose() const;
-    bool IsOnGround() const;
 
     void OnEnabled() override { Refresh(); }
     void OnFixedUpdate() override;

@@ -22,7 +22,6 @@ public:
     virtual void OpenUrl(const std::string& url) = 0;
     virtual void ShareText(const std::string& text) = 0;
     virtual void SetClipboardText(const std::string& text) = 0;
-    virtual std::string ClipboardText() const = 0;
     virtual void Minimize() = 0;
     virtual void Vibrate(HapticStrength strength) = 0;
 };

@@ -107,12 +107,6 @@ void LocalPlatform::SetClipboardText(const std::string& text)
     }
 }
 
-std::string LocalPlatform::ClipboardText() const
-{
-    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
-    return text ? text.get() : "";
-}
-
 void LocalPlatform::Minimize()
 {
     // Whoever asks for this has just pressed a key or button of the game's window.

@@ -19,7 +19,6 @@ public:
     // Puts the text on the clipboard, because desktops have no common way of sharing.
     void ShareText(const std::string& text) override;
     void SetClipboardText(const std::string& text) override;
-    std::string ClipboardText() const override;
     void Minimize() override;
     void Vibrate(HapticStrength) override {}
 

@@ -27,7 +27,6 @@ public:
     void OpenUrl(const std::string& url) override { Calls.push_back("OpenUrl " + url); }
     void ShareText(const std::string& text) override { Calls.push_back("ShareText " + text); }
     void SetClipboardText(const std::string& text) override;
-    std::string ClipboardText() const override { return Clipboard; }
     void Minimize() override { Calls.push_back("Minimize"); }
     void Vibrate(HapticStrength strength) override;
 };

@@ -17,8 +17,6 @@ public:
     Event<Key, T> Added;
     Event<Key, T, T> Replaced; // key, old, new
     Event<Key, T> Removed;
-    // `Clear` raises this event once, and not `Removed` for each entry.
-    Event<> Cleared;
 
     const ReadOnlyProperty<int>& Count() const { return _count; }
     auto begin() const { return _entries.begin(); }
@@ -58,12 +56,6 @@ public:
         Removed.Raise(removed.first, removed.second);
         TellCount();
         return true;
-    }
-    void Clear()
-    {
-        _entries.clear();
-        Cleared.Raise();
-        TellCount();
     }
 
 private:

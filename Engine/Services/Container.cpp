@@ -228,19 +228,6 @@ void* Container::Require(Detail::TypeKey type, const Detail::Need* user)
     return object;
 }
 
-std::vector<void*> Container::FindAll(Detail::TypeKey type)
-{
-    std::vector<void*> found = _parent ? _parent->FindAll(type) : std::vector<void*>();
-    for (const auto& binding : _bindings)
-    {
-        if (Contains(binding->Types, type))
-        {
-            found.push_back(FaceOf(*binding, type, nullptr));
-        }
-    }
-    return found;
-}
-
 void* Container::FaceOf(Binding& binding, Detail::TypeKey type, const Detail::Need* user)
 {
     if (binding.Faces.empty())

@@ -88,23 +88,6 @@ public:
     {
         return *static_cast<T*>(Require(Detail::KeyOf<T>, nullptr));
     }
-    // As `Resolve`, but null if there is none.
-    template <class T>
-    T* TryResolve()
-    {
-        return static_cast<T*>(Find(Detail::KeyOf<T>, nullptr));
-    }
-    // Everything that is bound as `T`, here and in the parents: in binding order, the parent's first.
-    template <class T>
-    std::vector<T*> ResolveAll()
-    {
-        std::vector<T*> all;
-        for (void* object : FindAll(Detail::KeyOf<T>))
-        {
-            all.push_back(static_cast<T*>(object));
-        }
-        return all;
-    }
 
     // Called once per frame. `Tick` calls the services that implement `ITickable`, and `LateTick` those that implement
     // `ILateTickable`, in binding order.
@@ -154,7 +137,6 @@ private:
 
     void* Find(Detail::TypeKey type, const Detail::Need* user);
     void* Require(Detail::TypeKey type, const Detail::Need* user);
-    std::vector<void*> FindAll(Detail::TypeKey type);
     void* FaceOf(Binding& binding, Detail::TypeKey type, const Detail::Need* user);
     void BuildService(Binding& binding, const Detail::Need* user);
     void End();

@@ -12,7 +12,6 @@ class SplineProjector final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    Spline* GetSpline() const { return _spline.Get(); }
     void SetSpline(Spline* spline);
     // Sets the node that is put onto the spline. It may be the component's own node, or null.
     void SetTarget(Node* target);

@@ -198,16 +198,15 @@ void Player::MoveFingers(std::initializer_list<int> fingers, const FingerPath& p
     RunFrame();
 }
 
-void Player::MoveTwoFingers(float degrees, float growth, double seconds)
+void Player::Twist(float degrees, double seconds)
 {
-    Note(fmt::format("Two fingers: {} degrees, {} times as far", degrees, growth));
+    Note(fmt::format("Twist by {} degrees", degrees));
     const Vector2 screen = Vector2(Screen::Current().Size.Get());
-    const float radius = 0.2f * std::min(screen.x, screen.y) / std::max(growth, 1.0f);
+    const float radius = 0.2f * std::min(screen.x, screen.y);
     const auto path = [=](int finger, float share)
     {
         const float angle = glm::radians(degrees * share + 180.0f * static_cast<float>(finger - FirstOfTwoFingers));
-        const float length = radius * std::lerp(1.0f, growth, share);
-        return screen * 0.5f + length * Vector2(std::cos(angle), std::sin(angle));
+        return screen * 0.5f + radius * Vector2(std::cos(angle), std::sin(angle));
     };
     MoveFingers({FirstOfTwoFingers, FirstOfTwoFingers + 1}, path, seconds);
 }

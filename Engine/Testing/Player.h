@@ -65,10 +65,8 @@ public:
     void Drag(const Spot& from, const Spot& to, double seconds = 0.3);
     // Touches the spot in the first frame after the condition has become true.
     void TapWhen(const Condition& condition, const Spot& spot = Spot::MiddleOfScreen(), double limit = 10);
-    // Moves two fingers around the middle of the screen. `degrees` turns them to the left, and `growth` multiplies
-    // their distance.
-    void Twist(float degrees, double seconds = 0.5) { MoveTwoFingers(degrees, 1, seconds); }
-    void Pinch(float growth, double seconds = 0.5) { MoveTwoFingers(0, growth, seconds); }
+    // Turns two fingers to the left around the middle of the screen.
+    void Twist(float degrees, double seconds = 0.5);
 
     // ---- A finger that stays down while the script looks and decides ----
 
@@ -146,7 +144,6 @@ private:
     Vector2 Reach(const Spot& spot, std::string_view action);
     using FingerPath = std::function<Vector2(int finger, float share)>;
     void MoveFingers(std::initializer_list<int> fingers, const FingerPath& path, double seconds);
-    void MoveTwoFingers(float degrees, float growth, double seconds);
     void Push(Vector2 stick);
     void Grip(Vector2 pixel);
     // Tells in which direction to walk next from a place, on the way to the goal.

@@ -43,7 +43,6 @@ public:
     constexpr int Hours() const { return static_cast<int>(_ticks / TicksPerHour % 24); }
     constexpr int Minutes() const { return static_cast<int>(_ticks / TicksPerMinute % 60); }
     constexpr int Seconds() const { return static_cast<int>(_ticks / TicksPerSecond % 60); }
-    constexpr int Milliseconds() const { return static_cast<int>(_ticks / TicksPerMillisecond % 1000); }
 
     // [-][d.]hh:mm:ss[.fffffff]
     std::string ToString() const;

@@ -11,7 +11,6 @@ class Slider final : public ValueControl<float>, public IDragHandler
 public:
     void Fields(FieldVisitor& visit) override;
 
-    float Min() const { return _min; }
     float Max() const { return _max; }
     void SetRange(float min, float max);
     // Where the value lies between `Min` and `Max`, from 0 to 1.

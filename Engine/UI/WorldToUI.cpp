@@ -13,19 +13,6 @@ Vector2 WorldToElement(const Camera& camera, Vector3 point, const UIElement& are
     return Vector2(camera.WorldToViewport(point)) * area.Size();
 }
 
-Rect ToScreenRect(const UIElement& element, const Camera& camera)
-{
-    const Canvas* canvas = element.GetCanvas();
-    if (canvas && canvas->Mode() == CanvasMode::Overlay)
-    {
-        return element.ScreenRect();
-    }
-    const Rect rect = element.LocalRect();
-    const Vector2 a(camera.WorldToScreen(element.GetNode().ToWorldPoint({rect.Min, 0})));
-    const Vector2 b(camera.WorldToScreen(element.GetNode().ToWorldPoint({rect.Max(), 0})));
-    return {glm::min(a, b), glm::abs(b - a)};
-}
-
 FIELDS(WorldAnchor, Optional(_target), _offset, _endsWithTarget)
 REGISTER(WorldAnchor)
 

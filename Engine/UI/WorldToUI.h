@@ -12,10 +12,6 @@ class Camera;
 // lower left.
 Vector2 WorldToElement(const Camera& camera, Vector3 point, const UIElement& area);
 
-// The area that an element covers, in pixels of the screen. `camera` is the camera that sees the element; it is ignored
-// for elements of an overlay canvas.
-Rect ToScreenRect(const UIElement& element, const Camera& camera);
-
 // Keeps the element's pivot over a point of the world, as the main camera sees it in the same frame. While the point is
 // behind the camera, the element is neither visible nor touchable.
 class WorldAnchor final : public UIComponent, public ITouchFilter

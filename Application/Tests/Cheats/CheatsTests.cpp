@@ -81,7 +81,7 @@ TEST(CheatsOfPlayers, AreNotThere)
     const ContainerPtr services = Container::Create();
     services->Install<CheatsInstaller>();
     services->Build();
-    EXPECT_FALSE(services->TryResolve<ICheatsController>());
+    EXPECT_THROW(services->Resolve<ICheatsController>(), ContainerError);
 }
 }
 }

@@ -68,8 +68,7 @@ protected:
 
 TEST(ClipCursor, MeetsEveryEventOncePerPassForwardsAndBackwards)
 {
-    AnimationClip clip{
-        .Length = 1, .IsLooping = true, .Tracks = {}, .Events = {{0.5f, "b", ""}, {0, "a", ""}, {1, "c", ""}}};
+    AnimationClip clip{.Length = 1, .IsLooping = true, .Tracks = {}, .Events = {{0.5f, "b"}, {0, "a"}, {1, "c"}}};
     const auto play = [&](double start, std::vector<double> steps)
     {
         ClipCursor cursor;
@@ -183,7 +182,7 @@ class Lamp final : public Component, public IClipEventHandler
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void OnClipEvent(const ClipEvent& event) override { Heard.push_back(event.Name + event.Argument); }
+    void OnClipEvent(const ClipEvent& event) override { Heard.push_back(event.Name); }
 
     float _brightness = 0;
     Color _color;
@@ -209,7 +208,7 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
             { "property": "Scale", "values": [[0, 1], [1, 2]] },
             { "property": "Lamp.brightness", "values": [[0, 0], [1, 8]] },
             { "property": "Lamp.color", "colors": [ { "time": 0, "value": "#000000" }, { "time": 1, "value": "#FF0000" } ] } ],
-        "events": [ { "time": 0.25, "name": "Click", "argument": "!" } ] })");
+        "events": [ { "time": 0.25, "name": "Click" } ] })");
     player.Play(wave);
     Advance(0.5);
     EXPECT_FLOAT_EQ(arm.LocalPosition().x, 2);
@@ -218,7 +217,7 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
     EXPECT_FLOAT_EQ(Model.LocalScale().y, 1.5f);
     EXPECT_FLOAT_EQ(lamp._brightness, 4);
     EXPECT_EQ(lamp._color.ToString(), "#800000");
-    EXPECT_EQ(lamp.Heard, Lines{"Click!"});
+    EXPECT_EQ(lamp.Heard, Lines{"Click"});
 
     Advance(0.5);
     EXPECT_FALSE(player.IsPlaying());
@@ -226,7 +225,7 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
     Advance(1);
     EXPECT_FLOAT_EQ(arm.LocalPosition().x, 1.5f);
     EXPECT_TRUE(hand.IsActive());
-    EXPECT_EQ(lamp.Heard, Lines{"Click!"});
+    EXPECT_EQ(lamp.Heard, Lines{"Click"});
     player.SetSpeed(-2);
     player.Play(wave);
     Advance(0.25);

@@ -259,7 +259,7 @@ TEST_F(ContainerTest, InstallersCountOnce)
     _container->Install<Installer>();
     _container->Build();
 
-    EXPECT_EQ(_container->ResolveAll<IBank>().size(), 1u);
+    EXPECT_NO_THROW(_container->Resolve<IBank>());
 }
 
 TEST_F(ContainerTest, ChildrenSeeTheirParentAndHideItsBindings)
@@ -271,10 +271,8 @@ TEST_F(ContainerTest, ChildrenSeeTheirParentAndHideItsBindings)
     child->Bind<Bank, IBank>();
     child->Build();
 
-    EXPECT_EQ(child->ResolveAll<IBank>(),
-              (std::vector<IBank*>{&_container->Resolve<IBank>(), &child->Resolve<IBank>()}));
     EXPECT_NE(&child->Resolve<IBank>(), &_container->Resolve<IBank>());
-    EXPECT_EQ(_container->TryResolve<IShop>(), nullptr);
+    EXPECT_THROW(_container->Resolve<IShop>(), ContainerError);
 }
 
 class Reward final : public Service

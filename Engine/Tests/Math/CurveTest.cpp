@@ -32,7 +32,7 @@ TEST(Curve, IsEvaluatedBetweenAndBeyondItsKeys)
 
 TEST(Curve, FollowsTheSlopesOfItsKeys)
 {
-    const Curve eased = Curve::EaseInOut(0, 0, 2, 1);
+    const Curve eased{{{0, 0, 0, 0}, {2, 1, 0, 0}}};
     EXPECT_FLOAT_EQ(eased(1), 0.5f);
     EXPECT_FLOAT_EQ(eased(0.5f), 0.15625f);
 

@@ -50,15 +50,15 @@ TEST(SmoothDamp, ArrivesWithoutOvershootingAtAnyFrameRate)
     for (const float deltaTime : {1 / 15.0f, 1 / 60.0f, 2.0f})
     {
         SCOPED_TRACE(deltaTime);
-        float value = 10;
-        float velocity = 0;
+        Vector3 value{10, 0, 0};
+        Vector3 velocity{0};
         for (float time = 0; time < 3; time += deltaTime)
         {
-            const float next = SmoothDamp(value, 20, velocity, 0.3f, deltaTime);
-            EXPECT_TRUE(next >= value && next <= 20) << next;
+            const Vector3 next = SmoothDamp(value, {20, 0, 0}, velocity, 0.3f, deltaTime);
+            EXPECT_TRUE(next.x >= value.x && next.x <= 20) << next.x;
             value = next;
         }
-        EXPECT_NEAR(value, 20, 0.2);
+        EXPECT_NEAR(value.x, 20, 0.2);
     }
 
     Vector3 position{0};

@@ -395,7 +395,6 @@ TEST_F(NodePhysics, ACarDrivesForwardTurnsRightAndStops)
     Run(2);
     const Vector3 start = car.Position();
     EXPECT_NEAR(start.z, 0, 0.05f);
-    EXPECT_TRUE(wheels[0]->IsOnGround());
     EXPECT_NEAR(wheels[0]->WheelPose().Position.y, 0.35f, 0.02f);
 
     control(400, 0, 0);

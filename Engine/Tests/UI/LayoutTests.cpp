@@ -158,11 +158,9 @@ TEST_F(LayoutTest, BeforeACameraTheUILooksAndFeelsTheSame)
         Root.SetPlaneDistance(distance);
         Game.RunFrame();
         EXPECT_NEAR(camera.WorldToScreen(button.GetNode().Position()).z, distance, 1e-3);
-        for (const Rect& rect : {button.Get<UIElement>()->ScreenRect(), ToScreenRect(*button.Get<UIElement>(), camera)})
-        {
-            EXPECT_NEAR(glm::distance(rect.Min, Vector2(100, 200)), 0, 0.1);
-            EXPECT_NEAR(glm::distance(rect.Size, Vector2(300, 80)), 0, 0.1);
-        }
+        const Rect rect = button.Get<UIElement>()->ScreenRect();
+        EXPECT_NEAR(glm::distance(rect.Min, Vector2(100, 200)), 0, 0.1);
+        EXPECT_NEAR(glm::distance(rect.Size, Vector2(300, 80)), 0, 0.1);
         EXPECT_TRUE(Game.Get<UISystem>().HitTest({101, 279}));
         EXPECT_FALSE(Game.Get<UISystem>().HitTest({101, 282}));
     }
