@@ -406,6 +406,18 @@ TEST(HomeTravel, ADoorIsIgnoredWhileATransitionRunsAndTheMapIsReachedFromInside)
     EXPECT_GT(village.Hero().Position().z, -10);
 }
 
+TEST(HomeTravel, WhoDecoratesLeavesTheCottageByATapOnTheMatsNearEdge)
+{
+    Village village;
+    village.OpenBar();
+    FindNode("Door")->Get<WarpPoint>()->Transition();
+    village.Advance(3);
+    ASSERT_TRUE(village.The<Travel>().IsInside());
+    village.Tap(FindNode("Back Door")->Position() + Vector3(0, 0, -0.3f));
+    village.Advance(3);
+    EXPECT_FALSE(village.The<Travel>().IsInside());
+}
+
 TEST(HomeTravel, ASouvenirLeadsToItsGameAndTheLastGameButtonThereAgain)
 {
     Village village;
