@@ -121,6 +121,23 @@ TEST(RestaurantShop, APowerupPaysForAnAdvertisementAndABoostOutlastsARestart)
         test.AdvanceUntil([] { return Application::GameService<PlayerController>().CarryingCapacity() == 10; }, 61));
 }
 
+TEST(RestaurantShop, PowerupsAndOffersDoNotOutlastTheirTimeInTheListOfGames)
+{
+    RestaurantTest test{BuiltUp(4, 2)};
+    const auto isPowerupThere = [] { return FindInScenes<BoosterBehaviour>(Search::Active) != nullptr; };
+    const auto isOfferThere = [&] { return !test.TextOf("OverlayUI/_timerLabel").empty(); };
+    test.Await(isPowerupThere, "a power-up lies on the floor", 45);
+    EXPECT_TRUE(isOfferThere());
+    test.OnWaiting = nullptr;
+    test.Back();
+    test.Await(Shared::IsSelectionReady, "the list of games is open");
+    test.Advance(60);
+    test.Tap("UniversalBottomMetaBar/_continueButton");
+    test.Advance(2);
+    EXPECT_FALSE(isPowerupThere());
+    EXPECT_FALSE(isOfferThere());
+}
+
 TEST(RestaurantShop, TheScreensThatNoFlowOpensYetWork)
 {
     RestaurantTest test{BuiltUp(3, 1)};

@@ -1,5 +1,6 @@
 #include "Games/RovivOvoduze/Scripts/Boosters/BoosterBehaviour.h"
 
+#include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Drawing/WorldShape.h"
 #include "Engine/Drawing/WorldText.h"
 #include "Engine/Fields/Fields.h"
@@ -15,18 +16,19 @@
 #include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
 #include "Utils/Values/TimerText.h"
 
+#include <cmath>
 #include <fmt/format.h>
 
 namespace Corvalenta::RovivOvoduze
 {
 COMPONENT(BoosterBehaviour, Component, _text, _timerText, _fill)
 
-void BoosterBehaviour::Setup(const SpawnPowerup& powerup, DateTime now)
+void BoosterBehaviour::Setup(const SpawnPowerup& powerup, const Application::ITimeController& time)
 {
     _text->SetText(powerup.Type == DudodEvodavConsts::MoneyPowerup ? fmt::format("{:g}", powerup.Value)
                                                                    : fmt::format("{:g}%", powerup.Value * 100));
     ScaleTo(*this, 1, 0.4).From(0.1f).Eased(Ease::OutBack);
-    CountDown(powerup.EndTime - now).Forget();
+    CountDown(powerup.EndTime, time).Forget();
 }
 
 void BoosterBehaviour::OnTriggerEnter(Collider& other)
@@ -37,12 +39,15 @@ void BoosterBehaviour::OnTriggerEnter(Collider& other)
     }
 }
 
-Task<> BoosterBehaviour::CountDown(TimeSpan lifetime)
+Task<> BoosterBehaviour::CountDown(DateTime end, const Application::ITimeController& time)
 {
+    // The date goes on while the game stands still. Rounded, because a wait ends a little late.
+    const auto secondsLeft = [&] { return std::round((end - time.UtcNow()).TotalSeconds()); };
+    const double lifetime = secondsLeft();
     Beat second;
-    for (TimeSpan left = lifetime; left > TimeSpan{}; left -= TimeSpan::FromSeconds(1))
+    for (double left = lifetime; left > 0; left = secondsLeft())
     {
-        _timerText->SetText(Utils::ToShortenedTimerString(left));
+        _timerText->SetText(Utils::ToShortenedTimerString(Utils::Seconds(left)));
         TweenValue<float>(
             *this, [this] { return _fill->GetFill(); }, [this](float share) { _fill->SetFill(share); },
             static_cast<float>(left / lifetime), 1)

@@ -5,7 +5,6 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Task.h"
 #include "Engine/Time/DateTime.h"
-#include "Engine/Time/TimeSpan.h"
 
 namespace Corvalenta
 {
@@ -15,11 +14,16 @@ class WorldShape;
 class WorldText;
 }
 
+namespace Corvalenta::Application
+{
+class ITimeController;
+}
+
 namespace Corvalenta::RovivOvoduze
 {
 struct SpawnPowerup;
 
-// A power-up on the floor. It disappears by itself when its time is up.
+// A power-up on the floor. It disappears by itself at its end time.
 class BoosterBehaviour final : public Component
 {
 public:
@@ -28,11 +32,11 @@ public:
     // Raised each time the player walks into the power-up.
     Event<> Touched;
 
-    void Setup(const SpawnPowerup& powerup, DateTime now);
+    void Setup(const SpawnPowerup& powerup, const Application::ITimeController& time);
     void OnTriggerEnter(Collider& other) override;
 
 private:
-    Task<> CountDown(TimeSpan lifetime);
+    Task<> CountDown(DateTime end, const Application::ITimeController& time);
 
     Ref<WorldText> _text;
     Ref<WorldText> _timerText;

@@ -169,7 +169,7 @@ void PowerupsController::Place(SpawnPowerup powerup)
     BoosterBehaviour& booster = _engine->SpawnBooster(powerup.Type, powerup.PositionIndex);
     booster.Touched.Subscribe(_run,
                               [this, &booster, powerup] { PlayerCollectedBoost(booster, powerup, _run).Forget(); });
-    booster.Setup(powerup, _time.UtcNow());
+    booster.Setup(powerup, _time);
 }
 
 void PowerupsController::DeleteOldPowerups(SerializationTime time)

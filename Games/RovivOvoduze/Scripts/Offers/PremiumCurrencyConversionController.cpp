@@ -9,6 +9,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/DateTime.h"
+#include "Engine/Time/Standstill.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -67,9 +68,15 @@ Task<> PremiumCurrencyConversionController::UpdateOffers(CancellationToken ct)
     while (true)
     {
         UpdateOffer();
-        co_await Delay(_offer ? (_offer->EndTime - _time.UtcNow()).TotalSeconds() : SecondsBetweenLooks);
-        // `_offer` ends only after its last moment, so the next look must not come in the same frame.
-        co_await NextFrame();
+        if (_offer)
+        {
+            // The date goes on while the game stands still, but the badge stays until the player can see it go.
+            co_await WaitUntil([this] { return !Standstill::IsOn() && (!_offer || _offer->EndTime < _time.UtcNow()); });
+        }
+        else
+        {
+            co_await Delay(SecondsBetweenLooks);
+        }
     }
 }
 
