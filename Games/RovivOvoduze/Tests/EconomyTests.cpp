@@ -1,6 +1,7 @@
 #include "Application/Scripts/Avatars/IAvatarBehaviour.h"
 #include "Application/Scripts/Avatars/IAvatarsController.h"
 #include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Testing/GameService.h"
@@ -369,6 +370,15 @@ TEST(RestaurantGuests, WhoCrowdAtTheBusStopDuringAPauseStillLeave)
     Application::GameService<TimeScaleController>().Unpause();
     test.Advance(2);
     EXPECT_EQ(leaving(), 0);
+}
+
+TEST(RestaurantLeaving, BehindAPopupThatOpenedWithANewTableIsNoError)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 5000)"};
+    test.Modify(Application::MissionRoadGainPointsCommand{.Amount = 1000});
+    test.OnWaiting = nullptr;
+    StopOn("Table 4");
+    test.AwaitShown("DailyLoginRewardsUI/_claimButton");
 }
 
 TEST(RestaurantLeaving, InTheMiddleOfAllWorkLeavesNothingBehind)

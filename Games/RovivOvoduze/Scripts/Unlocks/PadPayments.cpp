@@ -5,6 +5,7 @@
 #include "Engine/Math/Numbers.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/RovivOvoduze/Scripts/Analytics/RovivOvoduzeAnalyticsController.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
@@ -106,12 +107,9 @@ Task<> PadPayments::HandleUnlockOrUpgrade(UnlockBehaviour& pad, CancellationToke
     const bool isUpgrade = _record.Level().IsUnlocked(pad.UnlockId());
     // `Open` saves the item in the frame in which `Give` saves the stars for it, so that no exit can separate the two.
     Task<> opening = Open(pad, isUpgrade, ct);
-    if (stars)
-    {
-        // The names of the two sources are exchanged. Existing reports are read that way, so they stay.
-        co_await _stars.Give(*stars, isUpgrade ? "sb_item_unlock" : "sb_item_upgrade", ct);
-    }
-    co_await std::move(opening);
+    // The names of the two sources are exchanged. Existing reports are read that way, so they stay.
+    Task<> giving = stars ? _stars.Give(*stars, isUpgrade ? "sb_item_unlock" : "sb_item_upgrade", ct) : Task<>{};
+    co_await WhenAll(std::move(opening), std::move(giving));
 }
 
 Task<> PadPayments::Open(UnlockBehaviour& pad, bool isUpgrade, CancellationToken ct)
