@@ -30,6 +30,10 @@ const Event<>& BoosterButton::Clicked() const
 
 void BoosterButton::Show(const std::optional<TimeAndTotal>& time)
 {
+    if (time && !_boostActivePanel->IsSelfActive())
+    {
+        _boosterFillImage->SetFill(1); // the last boost has emptied it
+    }
     _boostActivePanel->SetActive(time.has_value());
     _boostInactivePanel->SetActive(!time);
     if (!time)
