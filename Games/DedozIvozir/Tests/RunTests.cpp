@@ -274,6 +274,13 @@ TEST(DedozIvozirMenu, UpgradesCostCoinsOrAnAdvertisementUntilThePricesEnd)
     EXPECT_EQ(game.CountReports("gr_start_level"), 0);
 }
 
+TEST(DedozIvozirMenu, PointsAtTheOneUpgradeThatHeCanPayFor)
+{
+    const ColossusTest game{R"("gap 3")", R"({"Coins": 33, "KickLevel": 2, "WallDistanceLevel": 1})"};
+    EXPECT_TRUE(game.IsShown("_kickLevelButton/_pointer"));
+    EXPECT_FALSE(game.IsShown("_wallDistanceLevelButton/_pointer"));
+}
+
 TEST(DedozIvozirMenu, RageIsBoughtOnceAndLastsFromTheFirstTouch)
 {
     ColossusTest game{R"("gap 30")"};
