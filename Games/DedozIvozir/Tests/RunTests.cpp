@@ -284,7 +284,8 @@ TEST(DedozIvozirMenu, PointsAtTheOneUpgradeThatHeCanPayFor)
 TEST(DedozIvozirMenu, RageIsBoughtOnceAndLastsFromTheFirstTouch)
 {
     ColossusTest game{R"("gap 30")"};
-    game.Tap("DedozIvozirMenuUiRoot/_preGameRageAdButton");
+    constexpr const char* rage = "DedozIvozirMenuUiRoot/_preGameRageAdButton";
+    game.TapHastily({rage, rage});
     Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
     game.Advance(8);
     EXPECT_FALSE(UISystem::Find("DedozIvozirMenuUiRoot/_preGameRageAdButton")->Get<Button>()->IsInteractable());

@@ -75,7 +75,12 @@ Task<bool> MenuRules::LevelUpWallDistance()
 
 void MenuRules::RageAdvertisementPopupOpen()
 {
-    _stage.ShowUIAndForget(std::make_shared<DedozIvozirRageAdvertisementPopupUIHandle>(*this, _state, _ads.ADLoaded()));
+    // The offer does not block the menu: while it loads, a quick second tap still reaches the button.
+    if (!_rageOffer || _rageOffer->State() >= Application::UIState::Hide)
+    {
+        _rageOffer = std::make_shared<DedozIvozirRageAdvertisementPopupUIHandle>(*this, _state, _ads.ADLoaded());
+        _stage.ShowUIAndForget(_rageOffer);
+    }
 }
 
 Task<bool> MenuRules::PreGameRageAdWatch()

@@ -6,6 +6,7 @@
 #include "Games/DedozIvozir/Scripts/DedozIvozirStatic.h"
 #include "Games/DedozIvozir/Scripts/UI/MenuUIs.h"
 
+#include <memory>
 #include <optional>
 #include <string_view>
 
@@ -49,5 +50,6 @@ private:
     IDedozIvozirAnalyticsController& _analytics;
     IDedozIvozirAdsController& _ads;
     Application::ISaveStateController& _saveState;
+    std::shared_ptr<DedozIvozirRageAdvertisementPopupUIHandle> _rageOffer;
 };
 }
