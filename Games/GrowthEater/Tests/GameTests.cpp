@@ -5,6 +5,7 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UISystem.h"
 #include "Games/GrowthEater/Scripts/Level/GrowthEaterEdibleBlock.h"
@@ -179,6 +180,21 @@ TEST(GrowthEaterGame, AFingerThatStillSteersWhenTheBossComesSpits)
     game.Steer(0, 0);
     game.Advance(2);
     EXPECT_TRUE(game.IsShown(Gobbler::Fire)) << "he has let go, and the fight is not over";
+}
+
+TEST(GrowthEaterGame, AFingerThatIsStillDownSpitsNothingBelowTheListOfGames)
+{
+    EaterTest game{1, R"("Coins": 0)"};
+    game.Tap(Gobbler::Start);
+    game.Eater.Eat();
+    game.AwaitShown(Gobbler::Fire);
+    game.Press(Gobbler::Fire);
+    game.Advance(0.2);
+    const Standstill list;
+    game.Advance(0.1);
+    const int ammunition = Application::GameService<GrowthEaterSession>().State().PlayerAmmunition.Get();
+    game.Advance(1);
+    EXPECT_EQ(Application::GameService<GrowthEaterSession>().State().PlayerAmmunition.Get(), ammunition);
 }
 
 TEST(GrowthEaterLoading, AMissingConfigurationEndsTheRunAsAnError)

@@ -126,7 +126,8 @@ Task<> GrowthEaterLevelController::FireAtBoss(std::shared_ptr<Property<int>> bos
     // before the screen.
     for (double frame = 1.0 / 60; _levelEngine && !ct.IsCancelled(); frame = _clock.Delta())
     {
-        for (int shots = std::max(CeilToInt(frame * _shotsPerSecond), 1); shots > 0; --shots)
+        // At least one, but none while time stands still: the finger may be down below the list of games.
+        for (int shots = CeilToInt(frame * _shotsPerSecond); shots > 0; --shots)
         {
             // The side that wins always keeps its last point.
             ammunition = std::max(ammunition.Get() - 1, _canBeatBoss ? 1 : 0);
