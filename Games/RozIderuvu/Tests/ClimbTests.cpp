@@ -251,6 +251,21 @@ TEST(RozIderuvuRules, ASecondBoostLengthensTheFirstAndEveryTapHoldsUntilItEnds)
     EXPECT_TRUE(game.Own().Dead());
 }
 
+TEST(RozIderuvuRules, TheNextClimberIsPromisedNothingThatIsLeftOfABoost)
+{
+    ClimbTest game{{.SavedState = TwoTokens, .Assets = FirstLevel()}};
+    game.StartClimb();
+    game.Tap(Alpinist::BoostButton);
+    game.Advance(0.7);
+    game.Tap(Alpinist::BoostButton);
+    game.Advance(0.7);
+    game.StrikeGoal();
+    game.Tap(Alpinist::ContinueButton);
+    game.Tap(Alpinist::StartButton);
+    game.Await([&] { return game.Own().Active(); }, "he hangs on the rock");
+    EXPECT_FALSE(game.IsShown("_boostButtonA/_activeState"));
+}
+
 TEST(RozIderuvuRules, WholeMetersAreDueOnceMoreThanOneIsInStore)
 {
     ClimbedMeters meters;

@@ -159,6 +159,8 @@ void RozIderuvuUIRoot::ShowStartMenu()
 
 void RozIderuvuUIRoot::ShowPanel(const Ref<Node>& panel)
 {
+    // A boost ends with its climber, and each panel comes at the end or the beginning of one.
+    _boostCountdown->Stop();
     for (const Ref<Node>& each : {_startMenuUI, _gameplayUI, _gameOverUI, _reviveUI})
     {
         each->SetActive(each == panel);
