@@ -6,6 +6,7 @@
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Window/Screen.h"
 #include "Games/TownMerge/Scripts/Characters/Quests.h"
 #include "Games/TownMerge/Scripts/Rules/BoardTouch.h"
 #include "Games/TownMerge/Scripts/Rules/Crates.h"
@@ -457,5 +458,24 @@ TEST(TownMergeView, AllLandStaysInSightAsItGrows)
             }
         }
     }
+}
+
+TEST(TownMergeView, IsTheSameAgainAfterTheWindowWasNarrow)
+{
+    IsleTest game{IslandWith({}, 1)};
+    CameraDrag& view = *FindInScenes<CameraDrag>(Search::Active);
+    const float distance = view.Distance();
+    const auto widen = [&](float width) { game.GetEngine().Get<Screen>().Size.Set({width, 1920}); };
+    for (const float narrow : {810.0f, 200.0f}) // the second one asks for more than the longest distance
+    {
+        widen(narrow);
+        EXPECT_GT(view.Distance(), distance * 1.3f);
+        widen(1080);
+        EXPECT_NEAR(view.Distance(), distance, 0.01f);
+    }
+    widen(810);
+    view.SetDistance(view.Distance() * 0.9f); // as by two fingers
+    widen(1080);
+    EXPECT_NEAR(view.Distance(), distance * 0.9f, 0.01f);
 }
 }

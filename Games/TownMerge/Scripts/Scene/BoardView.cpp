@@ -22,12 +22,19 @@ COMPONENT(BoardView, Component, _distanceByLevel, _pivot)
 void BoardView::OnStart()
 {
     _engine = GetNode().GetAbove<TownMergeEngine>(Search::All);
-    const Vector2 screen = Screen::Current().Size.Get();
-    if (screen.x > 0 && screen.x < screen.y * FramedAspect)
+    Screen::Current().Size.Subscribe(this, &BoardView::Fit);
+}
+
+void BoardView::Fit(Vector2 screen)
+{
+    if (screen.x <= 0)
     {
-        CameraDrag& drag = *Get<CameraDrag>();
-        drag.SetDistance(drag.Distance() * screen.y * FramedAspect / screen.x);
+        return;
     }
+    CameraDrag& drag = *Get<CameraDrag>();
+    const float chosen = drag.Distance() / _narrowness;
+    drag.SetDistance(chosen * std::max(screen.y * FramedAspect / screen.x, 1.0f));
+    _narrowness = drag.Distance() / chosen; // less than asked for where the distance has reached its limit
 }
 
 void BoardView::OnUpdate()

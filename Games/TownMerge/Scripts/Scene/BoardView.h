@@ -23,6 +23,7 @@ public:
     void OnUpdate() override;
 
 private:
+    void Fit(Vector2 screen);
     void StepBack(float factor);
 
     // By the player's level, as a multiple of the authored distance. The last entry also counts for higher levels.
@@ -31,5 +32,7 @@ private:
 
     Ref<TownMergeEngine> _engine;
     std::optional<float> _shownDistance;
+    // By how much the narrow screen lengthens the distance that the player has chosen.
+    float _narrowness = 1;
 };
 }
