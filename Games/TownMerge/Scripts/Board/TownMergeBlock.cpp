@@ -300,6 +300,8 @@ void TownMergeBlock::UpdateInfoBar()
     if (!_infoBar && _infoBarTemplate)
     {
         _infoBar = _infoBarTemplate->Instantiate(GetNode());
+        // The bar's animator shows its first state at once, because there is no pose yet to come from.
+        ScaleTo(*_infoBar, 1, 0.1).From(0);
     }
     if (_infoBar)
     {
