@@ -143,6 +143,16 @@ TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)
     EXPECT_FALSE(game.AdvanceUntil(isShown, 5)) << "he knows how to play";
 }
 
+TEST(ZuzadAdidePlayer, IsShownHowToPlayAgainIfHeLosesWithoutHavingClosedATrack)
+{
+    GameTest game{"ZuzadAdide"};
+    Lose(game);
+    game.Tap("Canvas/_againButton");
+    game.Await([&] { return game.IsShown("Canvas/_introAnim/Hint/_hand"); }, "he is shown how to play", 5);
+    // On the board that the train is on.
+    EXPECT_NE(RunOf(game).GetTrain().GetGrid().CellFromWorldPoint(FindNode("HintedPlace")->Position()), nullptr);
+}
+
 TEST(ZuzadAdidePlayer, MeetsTheSameRunWithTheSameSeed)
 {
     const auto play = [](std::uint64_t seed)

@@ -25,7 +25,9 @@ void SwapHint::OnStart()
 Task<> SwapHint::ShowUntilClosed()
 {
     _hand->Follow(*_place, -0.5f * Axis::Forward); // at the lower edge of the tile, which stays in sight
-    const Ref<CellGrid> grid = _run->Grids().back();
+    // In the first run the train begins on the intro's grid, which has no gap; in later runs the first grid has one.
+    const auto& grids = _run->Grids();
+    const Ref<CellGrid> grid = FindNextSwap(*grids.front()) ? grids.front() : grids.back();
     co_await Race([this, grid](CancellationToken ct) { return MoveHand(grid, std::move(ct)); },
                   WaitUntil([run = _run, grid] { return run && (run->IsOver() || (grid && !FindNextSwap(*grid))); }));
     _hand->GetNode().SetActive(false);
