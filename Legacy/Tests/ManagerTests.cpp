@@ -109,6 +109,12 @@ TEST_F(ManagerTest, WhoHasTooFewGemsIsOfferedMore)
     Game.Tap("Manager/_getGemsButton");
     EXPECT_TRUE(Player().SubtractGems(109));
     EXPECT_EQ(Player().Gems().Get(), 0);
+
+    EXPECT_FALSE(Player().SubtractGems(10));
+    Game.AwaitShown("Manager/_getGemsButton");
+    ChangeScene({}).Forget();
+    Game.Advance(0.5);
+    EXPECT_FALSE(Game.IsShown("Manager/_getGemsButton")) << "what he wanted stayed in the last scene";
 }
 
 TEST_F(ManagerTest, ADamagedFileIsKeptAndBegunAnew)

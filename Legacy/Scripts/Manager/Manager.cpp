@@ -66,6 +66,8 @@ void Manager::OnSceneLoaded()
     _canvas->GetNode().SetActive(true);
     _supplyIcon->GetNode().Parent()->SetActive(false);
     _characterVisuals->AnimReset();
+    // The offer of gems was for something in the last scene. A trigger would close the next offer too.
+    _getGemsAnimator->Play("Closed");
     // Gems from the last scene would go on flying across this one.
     _gemsInFlight -= _gemsToFly;
     if (const int rest = std::exchange(_gemsToFly, 0); rest > 0)
