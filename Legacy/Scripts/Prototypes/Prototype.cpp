@@ -124,8 +124,11 @@ bool Prototype::IsMeant(const Button& button)
         [this](CancellationToken) -> Task<>
         {
             co_await Delay(SecondsToAnswer);
-            _question->SetActive(false);
             _askedButton = nullptr;
+            if (_question) // null in the frame in which the scene ends
+            {
+                _question->SetActive(false);
+            }
         });
     return false;
 }
