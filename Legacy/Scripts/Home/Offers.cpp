@@ -225,6 +225,10 @@ void Gacha::Close()
     {
         return;
     }
+    if (_itemAnimator)
+    {
+        _itemAnimator->SetFlag("Open", false);
+    }
     UIManager::Instance()->GachaAnimator().SetTrigger("Close");
     GridManager::Instance()->FadeInCanvas(1);
     _gachaButton->ScaleButtonTo(1, 0.7);

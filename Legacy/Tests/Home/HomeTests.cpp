@@ -1,3 +1,4 @@
+#include "Engine/Animation/Animator.h"
 #include "Engine/Cameras/CameraDrag.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Drawing/Renderer.h"
@@ -269,6 +270,21 @@ TEST(HomeOffers, APaidCompanionIsNeverLost)
     village.Restart();
     EXPECT_EQ(village.Record<GameData>("GameData.json").companions.size(), 1u);
     EXPECT_EQ(village.Gems(), 485);
+}
+
+TEST(HomeOffers, TheMachinesLidOpensForEachSummon)
+{
+    Village village;
+    Gacha& machine = *FindNode("Machine")->Get<Gacha>();
+    for (int summon = 0; summon < 2; ++summon)
+    {
+        EXPECT_EQ(machine.Get<Animator>()->State(), "Shut");
+        machine.Summon();
+        village.Advance(1);
+        EXPECT_EQ(machine.Get<Animator>()->State(), "Open");
+        village.Tap("Reward/_closeGachaButton");
+        village.Advance(1);
+    }
 }
 
 TEST(HomeOffers, ARefusedSummonDrawsNothingAndAChestOpensOnce)
