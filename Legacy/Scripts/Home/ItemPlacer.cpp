@@ -415,6 +415,7 @@ void ItemPlacer::RotateItem(bool counterClockwise)
         return;
     }
     CompleteTweens(target->GetNode());
+    const Vector2Int sizeBefore = target->Size();
     _lastRotIndex = _lastRotIndex.value_or(target->RotationIndex());
     RotateByIndex(*target, counterClockwise ? -1 : 1);
     if (_draggedItem)
@@ -424,7 +425,10 @@ void ItemPlacer::RotateItem(bool counterClockwise)
         return;
     }
     _draggedItem = target;
-    Cell* cell = Plot().GetCell(Plot().CoordinatesAt(target->GetNode().Position() - Plot().ItemOffset(target)));
+    // It turns about its middle. Where that leaves its first cell between four others, the division takes the one
+    // nearest to where the item stood; otherwise it would wander with every turn.
+    const Vector2Int shift = (sizeBefore - target->Size()) / 2;
+    Cell* cell = Plot().GetCell(target->ParentCell()->Coordinates + Vector3Int(shift, 0));
     ItemCanBePlaced(*target, cell) ? PlaceDraggedItemToEmptyCell(*cell) : PutDraggedBackToParentCell();
     _lastRotIndex.reset();
 }

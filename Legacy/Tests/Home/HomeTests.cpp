@@ -348,7 +348,7 @@ TEST(HomeItems, WhatDoesNotFitIsMarkedRedAndGoesBackToTheBar)
 TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
 {
     Village village;
-    village.Put("Radio", 6, 3);
+    village.Put("Radio", 5, 3);
     const Item& bench = village.PutAndTouch("Bench");
     EXPECT_EQ(village.TextOf("_infoBubble/_titleText"), "Bench");
     village.Tap("_buttonsFar/Right");
@@ -356,6 +356,18 @@ TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
     EXPECT_EQ(bench.Size(), Vector2Int(2, 1));
     EXPECT_LT(Angle(bench.GetNode().Rotation(), FromEuler(0, 0, 0)), 1);
     EXPECT_LT(glm::distance(bench.GetNode().Position(), Vector3(6, 0, 2.5f)), 1e-3f);
+}
+
+TEST(HomeItems, AnItemThatIsTurnedOnceAroundStandsWhereItStood)
+{
+    Village village;
+    const Item& bench = village.PutAndTouch("Bench");
+    for (const Vector3 place : {Vector3(5.5f, 0, 3), {6, 0, 2.5f}, {5.5f, 0, 3}, {6, 0, 2.5f}})
+    {
+        village.Tap("_buttonsFar/Right");
+        village.Advance(1);
+        EXPECT_LT(glm::distance(bench.GetNode().Position(), place), 1e-3f);
+    }
 }
 
 TEST(HomeItems, WhatIsOpenOverAnItemClosesWithTheBar)
