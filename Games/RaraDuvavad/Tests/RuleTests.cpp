@@ -116,7 +116,18 @@ TEST(RaraDuvavadRules, ADamagedTownKeepsWhatIsWhole)
     EXPECT_EQ(ReadBuildings(text), (Buildings{house, far}));
     EXPECT_EQ(ReadBuildings(text.substr(0, 27)), Buildings{house});
     EXPECT_EQ(ReadBuildings("no town at all"), Buildings{});
-    EXPECT_EQ(ReadBuildings(SerializeBuildings(Buildings{{{0, -1, 0}}, house, {{1001, 0, 0}}})), Buildings{house});
+    EXPECT_EQ(ReadBuildings(SerializeBuildings(Buildings{{{0, -1, 0}}, house, {{1001, 0, 0}}, {{0, 1 << 30, 0}}})),
+              Buildings{house});
+}
+
+TEST(RaraDuvavadRules, NoTowerIsTooHighToBeKept)
+{
+    std::vector<BuilderModeBuildingData> tower;
+    for (int storey = 0; storey < 6000; ++storey)
+    {
+        tower.push_back({{0, storey, 0}, BuilderModeBuildingType::House});
+    }
+    EXPECT_EQ(ReadBuildings(SerializeBuildings(tower)), tower);
 }
 
 TEST(RaraDuvavadRules, DialsShowNoHoursAndSalesSpeedUp)

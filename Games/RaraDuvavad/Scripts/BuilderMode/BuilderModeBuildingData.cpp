@@ -12,6 +12,9 @@ namespace
 constexpr int PositionSize = 12;
 constexpr int RecordSize = PositionSize + 1;
 constexpr int FarthestCell = 1000;
+// Towers may be as high as the town has houses, and this much higher, since houses can be moved from below to the top.
+// A house gets a support for every empty storey below it, so a damaged record could ask for endless ones.
+constexpr int MostEmptyStoreys = 1000;
 
 BuilderModeBuildingData ReadRecord(std::span<const std::uint8_t> bytes)
 {
@@ -23,9 +26,10 @@ BuilderModeBuildingData ReadRecord(std::span<const std::uint8_t> bytes)
     return {Vector3Int(position), static_cast<BuilderModeBuildingType>(bytes[PositionSize])};
 }
 
-bool IsWithinReason(Vector3Int cell)
+bool IsWithinReason(Vector3Int cell, int townSize)
 {
-    return cell == glm::clamp(cell, Vector3Int(-FarthestCell, 0, -FarthestCell), Vector3Int(FarthestCell));
+    return cell == glm::clamp(cell, Vector3Int(-FarthestCell, 0, -FarthestCell),
+                              Vector3Int(FarthestCell, townSize + MostEmptyStoreys, FarthestCell));
 }
 }
 
@@ -48,10 +52,12 @@ std::vector<BuilderModeBuildingData> ReadBuildings(std::string_view text)
 {
     const auto bytes =
         Utils::FromBase64(text).or_else([&] { return Utils::FromBase64(text.substr(0, text.size() / 4 * 4)); });
+    const int townSize = bytes ? static_cast<int>(bytes->size()) / RecordSize : 0;
     std::vector<BuilderModeBuildingData> buildings;
     for (std::size_t offset = 0; bytes && offset + RecordSize <= bytes->size(); offset += RecordSize)
     {
-        if (const auto building = ReadRecord(std::span(*bytes).subspan(offset)); IsWithinReason(building.Position))
+        if (const auto building = ReadRecord(std::span(*bytes).subspan(offset));
+            IsWithinReason(building.Position, townSize))
         {
             buildings.push_back(building);
         }
