@@ -44,13 +44,17 @@ void BoosterButton::Setup(const BoosterInputs& booster, const OverlayUIInputs& o
     _timerText->GetNode().ActiveWhile(booster.IsActive);
     _useText->ActiveWhile(NotLatest(booster.IsActive));
 
-    const auto update = [this, booster, &time = overlay.TimeController, isFrozen = overlay.IsPowerUpTimerBlocked]
+    const auto show = [this, booster, &time = overlay.TimeController]
+    { ShowTime(booster.EndDate - time.UtcNow(), booster.Duration->value_or(TimeSpan{})); };
+    const auto update = [show, isFrozen = overlay.IsPowerUpTimerBlocked]
     {
         if (!isFrozen.Get())
         {
-            ShowTime(booster.EndDate - time.UtcNow(), booster.Duration->value_or(TimeSpan{}));
+            show();
         }
     };
+    // The dial of a booster that was running when the game was left appears while it is still frozen.
+    show();
     booster.IsActive.Subscribe(this, update);
     Repeat(*this, 0.1, -1, update);
 }
