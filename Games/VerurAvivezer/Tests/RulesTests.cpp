@@ -1,3 +1,4 @@
+#include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Testing/GameService.h"
@@ -135,6 +136,20 @@ TEST(VerurAvivezerRules, SpendingPutsOnlyTheDotOfTheEvolutionOut)
     test.General.ReachMenu();
     test.Tap("MainMenuUI/_progressionSectionButton");
     EXPECT_EQ(dots.Get(), Dots::None);
+}
+
+TEST(VerurAvivezerRules, NoMissionIsLostWhenANewAgeBegins)
+{
+    for (const int mission : {8, 9}) // "Send 60 shooters", "Send 4 heavy toys"
+    {
+        const TussleTest test(
+            R"("UnlockedPlayerAgeIndex": 2)",
+            {.SavedState = fmt::format(R"("VisitedGames": ["veruravivezer"], "MissionSystemSaveState": {{
+                "CurrentMissionIndex": {}, "CurrentMissionGameId": "veruravivezer", "IntValue": 3 }})",
+                                       mission)});
+        EXPECT_EQ(test.State().MissionSystemSaveState->CurrentMissionIndex, mission);
+        EXPECT_EQ(test.State().MissionSystemSaveState->IntValue, 3);
+    }
 }
 
 TEST(VerurAvivezerRules, TheContentHoldsWhatTheCodeTakesForGranted)
