@@ -12,11 +12,13 @@
 #include "Games/VerurAvivezer/Tests/TussleTest.h"
 
 #include <algorithm>
+#include <array>
 #include <climits>
 #include <fmt/format.h>
 #include <optional>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include <gtest/gtest.h>
@@ -159,10 +161,15 @@ TEST(VerurAvivezerRules, TheContentHoldsWhatTheCodeTakesForGranted)
     const auto waves = Assets::Current().Load<WaveConfig>("VerurAvivezer/WaveConfig");
     test.Advance(0.1);
     std::set<std::string> names;
+    std::array<const TroopData*, 3> before{};
     for (const Asset<AgeConfig>& age : config.Ages)
     {
         SCOPED_TRACE(age->DisplayName);
         const auto units = age->Units();
+        const auto isStronger = [](const TroopData* unit, const TroopData* old)
+        { return !old || (unit->Damage > old->Damage && unit->Health > old->Health); };
+        EXPECT_TRUE(std::ranges::equal(units, std::exchange(before, units), isStronger))
+            << "as the player is told before he evolves";
         EXPECT_TRUE(names.insert(age->DisplayName).second);
         for (const TroopData* unit : units)
         {
