@@ -10,6 +10,7 @@
 #include "Games/DodorEvovuv/Scripts/FinalRun/FinalRun.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
+#include "Games/DodorEvovuv/Scripts/Shooting/Shooter.h"
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
 #include "Shared/Testing/MetaPlay.h"
 #include "Shared/Testing/ShellScreens.h"
@@ -340,6 +341,20 @@ TEST(DodorEvovuvLeaving, ARunStandsStillBelowTheSelectionAndEndsAfterIt)
         EXPECT_FALSE(game.AdvanceUntil([&] { return game.IsShown(screen); }, 1));
         game.AwaitShown(screen, 12);
     }
+}
+
+TEST(DodorEvovuvLeaving, TheFastestRunnerDoesNotShootBelowTheSelection)
+{
+    SquadTest game{OnlyLevel({}, 60)};
+    game.Start();
+    Driver::Runners().front()->SetFireRate(20);
+    game.Back();
+    game.Advance(1);
+    EXPECT_TRUE(Shared::IsSelectionReady());
+    const auto pellets = [] { return FindAllInScenes<Projectile>(Search::Active).size(); };
+    const std::size_t before = pellets();
+    game.Advance(1);
+    EXPECT_EQ(pellets(), before);
 }
 
 TEST(DodorEvovuvLeaving, ThePostGameScreenWaitsForTheSelectionToo)

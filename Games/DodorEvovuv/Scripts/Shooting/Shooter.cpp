@@ -95,7 +95,8 @@ void Shooter::OnUpdate()
     }
     GetNode().SetRotation(Pose{}.Rotation);
     _time += DeltaTime();
-    if (_time >= _shootingInterval)
+    // A high fire rate leaves no interval at all. While time stands still, pellets would then pile up in one place.
+    if (_time >= _shootingInterval && DeltaTime() > 0)
     {
         _time = 0;
         Shoot();
