@@ -24,13 +24,14 @@ Asset<T> LoadNow(const std::string& key)
     return asset;
 }
 
-int BestPower(const LevelLayout& layout)
+int BestPower(const LevelLayout& layout, bool shootsBlocks = true)
 {
     int power = 1;
     for (const auto& entry : layout.Segments)
     {
         const Node& segment = entry.Segment->GetNode();
-        power += static_cast<int>(segment.GetAllBelow<RunnerCharacter>(Search::All).size());
+        const bool isInReach = shootsBlocks || entry.Health == 0;
+        power += isInReach ? static_cast<int>(segment.GetAllBelow<RunnerCharacter>(Search::All).size()) : 0;
         power *= segment.GetBelow<LevelUpGate>(Search::All) ? 2 : 1;
     }
     return power;
@@ -49,6 +50,8 @@ TEST(DodorEvovuvLevels, EveryLayoutHasPowerToSpareAndTwoMonstersForEveryWall)
             SCOPED_TRACE(key.Key);
             const auto layout = LoadNow<LevelLayout>(key.Key);
             EXPECT_LE(layout->CharactersRequiredAtEnd * 4, BestPower(*layout) * 3);
+            // Some thousand levels on, the blocks of the endless pool outgrow every fire power that can be paid for.
+            EXPECT_TRUE(list == &config->LevelSequence || layout->CharactersRequiredAtEnd <= BestPower(*layout, false));
             for (const int health : FinalRun::CalculateWalls(layout->CharactersRequiredAtEnd))
             {
                 EXPECT_GE(
