@@ -15,7 +15,8 @@ GAME_BENCHMARK(ZiviVevuzer)
     Player& player = bench.Start("ZiviVevuzer", {{RecordFile, FullestTown()}});
     Mayor{player}.AwaitTown();
     ZiviVevuzerEngine& town = Mayor::Town();
-    player.Await([&] { return town.Villagers().Count() == 20; }, "all villagers are there", 20);
+    player.Await([&] { return town.Villagers().Count() == town.Villagers().GetVillagerCapacity(); },
+                 "all villagers are there", 20);
     FindInScenes<CameraDrag>(Search::Active)->SetDistance(22);
     for (const ZiviVevuzerBlock* generator : town.GetGeneratorBuildingsWithVillagers())
     {

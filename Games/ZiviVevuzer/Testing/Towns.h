@@ -14,7 +14,7 @@ inline constexpr const char* RecordFile = "zivivevuzer.json";
 std::string TownRecord(const std::vector<std::string>& rows, const std::string& resources = {},
                        const std::string& levels = {});
 
-// A saved town of 90 blocks, with 15 generators and houses for 20 villagers. The player can pay for the last upgrade of
+// A saved town of 90 blocks, with 15 generators and houses for 27 villagers. The player can pay for the last upgrade of
 // the town hall.
 std::string FullestTown();
 }

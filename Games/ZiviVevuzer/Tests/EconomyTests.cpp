@@ -249,7 +249,7 @@ TEST(ZiviVevuzerContent, TheFullestTownIsAsFullAsItSays)
         game.Town().Blocks().Where([](const ZiviVevuzerBlock& block) { return block.Production() != nullptr; }).size(),
         15u);
     game.Advance(9);
-    EXPECT_EQ(game.Town().Villagers().Count(), 20);
+    EXPECT_EQ(game.Town().Villagers().Count(), 27);
 }
 }
 }
