@@ -4,6 +4,8 @@
 #include "Engine/Animation/AnimationSystem.h"
 #include "Engine/Fields/Fields.h"
 
+#include <utility>
+
 namespace Corvalenta
 {
 DERIVED_FIELDS(AnimatedComponent, Component, _speed, _timeBase)
@@ -21,6 +23,15 @@ void AnimatedComponent::OnEnabled()
 void AnimatedComponent::OnDisabled()
 {
     AnimationSystem::Current().Remove(*this);
+}
+
+void AnimatedComponent::SetTimeBase(TimeBase timeBase)
+{
+    if (std::exchange(_timeBase, timeBase) != timeBase && IsActive())
+    {
+        // The two clocks show different times: what lies between them has not passed.
+        Animate(true);
+    }
 }
 
 double AnimatedComponent::Now() const

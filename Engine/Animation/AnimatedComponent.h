@@ -32,7 +32,7 @@ public:
     float Speed() const { return _speed; }
     void SetSpeed(float speed) { _speed = speed; }
     TimeBase GetTimeBase() const { return _timeBase; }
-    void SetTimeBase(TimeBase timeBase) { _timeBase = timeBase; }
+    void SetTimeBase(TimeBase timeBase);
 
     void Fields(FieldVisitor& visit) override;
     void OnEnabled() override;
@@ -50,8 +50,8 @@ protected:
 private:
     friend class AnimationSystem;
 
-    // Plays on. Called once per frame, and with `isSkipped` when the component is enabled: the time since the last call
-    // is then left out.
+    // Plays on. Called once per frame, and with `isSkipped` when the component is enabled or is given another clock:
+    // the time since the last call is then left out.
     virtual void Animate(bool isSkipped) = 0;
     void Tell(IClipEventHandler& handler, const ClipEvent& event) const;
 

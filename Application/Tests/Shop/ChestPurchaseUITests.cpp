@@ -23,8 +23,11 @@ TEST(ChestPurchaseUI, OpensItsKindOfChestAndGoesByItselfWhileTheGameIsPaused)
         SCOPED_TRACE(c.Look);
         ScreenTest screens;
         screens.Game.GetClock().SetTimeScale(0);
+        screens.Advance(5);
         const auto handle = screens.Show<ChestPurchaseUIHandle>(c.Chest);
         const Animator& animator = *FindInScenes<ChestPurchaseUIRoot>(Search::All)->Get<Animator>();
+        const Node& lid = *animator.GetNode().FindBelow("Lid");
+        EXPECT_GT((lid.LocalRotation() * Axis::Up).y, 0.9f) << "It is still closed.";
         EXPECT_EQ(animator.State(1), c.Look);
         EXPECT_EQ(screens.Sounds.Played, std::vector<std::string>{"Application/Sounds/ChestOpen"});
         screens.SavePicture(fmt::format("Chest{}Closed", c.Look));
@@ -33,7 +36,6 @@ TEST(ChestPurchaseUI, OpensItsKindOfChestAndGoesByItselfWhileTheGameIsPaused)
         screens.Advance(0.3);
         EXPECT_EQ(handle->State(), UIState::Idle);
         screens.SavePicture(fmt::format("Chest{}Open", c.Look));
-        const Node& lid = *animator.GetNode().FindBelow("Lid");
         EXPECT_LT((lid.LocalRotation() * Axis::Up).y, 0) << "It has flown open.";
         screens.Advance(0.3);
         EXPECT_EQ(handle->State(), UIState::Hide);
