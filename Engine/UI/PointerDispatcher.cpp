@@ -1,6 +1,7 @@
 #include "Engine/UI/PointerDispatcher.h"
 
 #include "Engine/Engine.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/UI/Control.h"
 #include "Engine/UI/LateControls.h"
 #include "Engine/UI/QuickTaps.h"
@@ -121,7 +122,8 @@ void PointerDispatcher::Begin(const Finger& finger)
     Press press{.Last = {finger.Id, finger.Position, finger.Position, Vector2(0), target},
                 .Presser = FindHandler<IPressHandler>(node),
                 .Clicker = FindHandler<IClickHandler>(node),
-                .Dragger = FindHandler<IDragHandler>(node)};
+                .Dragger = FindHandler<IDragHandler>(node),
+                .HasBegunInPlay = !Standstill::IsOn()};
     for (Ref<Component>* handler : {&press.Presser, &press.Clicker, &press.Dragger})
     {
         // `Refuses` is asked for echoes too, because each refused touch prolongs the wait of some controls.
@@ -144,6 +146,12 @@ void PointerDispatcher::Begin(const Finger& finger)
 void PointerDispatcher::Move(const Finger& finger)
 {
     Press* press = Find(finger.Id);
+    if (press && press->HasBegunInPlay && Standstill::IsOn())
+    {
+        // A screen has opened over the play, below which the finger must not steer on.
+        EndDrag(*press);
+        press = Find(finger.Id);
+    }
     if (!press)
     {
         return;
@@ -224,6 +232,16 @@ void PointerDispatcher::BeginDrag(int finger)
     }
 }
 
+void PointerDispatcher::EndDrag(Press& press)
+{
+    const Press told = press;
+    press.Dragger = nullptr;
+    if (told.IsDragging)
+    {
+        Tell(told.Dragger, &IDragHandler::OnDragEnd, told.Last);
+    }
+}
+
 void PointerDispatcher::End(const Finger& finger)
 {
     Press* found = Find(finger.Id);
@@ -236,7 +254,7 @@ void PointerDispatcher::End(const Finger& finger)
     {
         return;
     }
-    const Press press = *found;
+    Press press = *found;
     _presses.erase(_presses.begin() + (found - _presses.data()));
 
     Tell(press.Presser, &IPressHandler::OnRelease, press.Last);
@@ -246,9 +264,6 @@ void PointerDispatcher::End(const Finger& finger)
         _lastClick = {.Screen = below->GetCanvas(), .Pixel = finger.Position};
         Tell(press.Clicker, &IClickHandler::OnClick, press.Last);
     }
-    if (press.IsDragging)
-    {
-        Tell(press.Dragger, &IDragHandler::OnDragEnd, press.Last);
-    }
+    EndDrag(press);
 }
 }

@@ -38,6 +38,7 @@ private:
         Ref<Component> Clicker;
         Ref<Component> Dragger;
         bool IsDragging = false;
+        bool HasBegunInPlay = true; // and not on a screen below which time stands still
         bool IsOverPresser = true;
         // Whether the finger has moved further than in a tap, so that it cannot click any more.
         bool HasWandered = false;
@@ -58,6 +59,7 @@ private:
     void Move(const Finger& finger);
     void End(const Finger& finger);
     void BeginDrag(int finger);
+    void EndDrag(Press& press);
     // Tells the pressed element when its finger leaves and when it returns. For an element that can be clicked, a
     // finger that has wandered counts as gone for good.
     void WatchPresser(Press& press);

@@ -55,6 +55,8 @@ public:
     virtual void OnTouch(const PointerEvent& event) {}
     virtual void OnDragBegin(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;
+    // The finger was lifted, or the play in which it came down has been hidden by a screen (see `Standstill`). A finger
+    // that stays down beyond that drags nothing more.
     virtual void OnDragEnd(const PointerEvent& event) = 0;
 };
 

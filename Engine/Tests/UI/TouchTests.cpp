@@ -1,6 +1,7 @@
 #include "Engine/Tests/UI/UIPlay.h"
 
 #include "Engine/Drawing/Camera.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/UI/Graphic.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/LateControls.h"
@@ -144,6 +145,28 @@ TEST_F(TouchTest, ADragInAScrollViewGoesToTheSlotThatWantsItAndATapStillClicks)
     }
     EXPECT_EQ(slot.Begins, 1);
     EXPECT_EQ(slot.Ends, 1);
+}
+
+TEST_F(TouchTest, AFingerThatIsStillDownWhenAScreenHidesThePlayDragsNothingMore)
+{
+    const DragLog& area = Add<DragLog>("Steering", {0, 0}, {1080, 1920});
+    Press({100, 100});
+    MoveTo({200, 100});
+    {
+        const Standstill list;
+        MoveTo({500, 100});
+        EXPECT_EQ(area.Way.x, 100);
+        EXPECT_EQ(area.Ends, 1);
+    }
+    MoveTo({600, 100});
+    Release({700, 100});
+    EXPECT_EQ(area.Way.x, 100) << "It has to be put down anew.";
+    EXPECT_EQ(area.Ends, 1);
+
+    const Standstill list;
+    Press({100, 100});
+    Release({200, 100});
+    EXPECT_EQ(area.Way.x, 200) << "The list itself can be dragged.";
 }
 
 TEST_F(TouchTest, ADeactivatedElementForgetsItsFinger)

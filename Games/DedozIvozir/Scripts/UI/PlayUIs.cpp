@@ -1,7 +1,6 @@
 #include "Games/DedozIvozir/Scripts/UI/PlayUIs.h"
 
 #include "Engine/Fields/Fields.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/UITweens.h"
@@ -28,7 +27,7 @@ REGISTER(SteeringArea)
 void SteeringArea::OnPress(const PointerEvent& event)
 {
     _finger = event.Finger;
-    _lastX = event.Position.x;
+    _movement = 0;
 }
 
 void SteeringArea::OnRelease(const PointerEvent& event)
@@ -39,16 +38,17 @@ void SteeringArea::OnRelease(const PointerEvent& event)
     }
 }
 
+void SteeringArea::OnDrag(const PointerEvent& event)
+{
+    if (_finger == event.Finger)
+    {
+        _movement += event.Movement.x;
+    }
+}
+
 std::optional<float> SteeringArea::TakeMovement()
 {
-    for (const Finger& finger : GetInput().Fingers())
-    {
-        if (_finger == finger.Id && !finger.HasEnded)
-        {
-            return (finger.Position.x - std::exchange(_lastX, finger.Position.x)) / Screen::Current().SwipeWidth();
-        }
-    }
-    return std::nullopt;
+    return _finger ? std::optional{std::exchange(_movement, 0.0f) / Screen::Current().SwipeWidth()} : std::nullopt;
 }
 
 COMPONENT(DedozIvozirMovementInputUiRoot, DedozIvozirUiRoot, _area, _upperArea)

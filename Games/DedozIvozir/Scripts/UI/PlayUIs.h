@@ -42,17 +42,21 @@ public:
 };
 
 // The area in which the player drags to steer. It follows the finger that has touched it last.
-class SteeringArea final : public Component, public IPressHandler, public ITouchArea
+class SteeringArea final : public Component, public IPressHandler, public IDragHandler, public ITouchArea
 {
 public:
     void OnPress(const PointerEvent& event) override;
     void OnRelease(const PointerEvent& event) override;
+    bool HasDragThreshold() const override { return false; }
+    void OnDragBegin(const PointerEvent& event) override {}
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override {}
     // The finger's movement since the last call, as a share of `Screen::SwipeWidth`. Nothing if no finger is down.
     std::optional<float> TakeMovement();
 
 private:
     std::optional<int> _finger;
-    float _lastX = 0;
+    float _movement = 0; // in pixels
 };
 
 class DedozIvozirMovementInputUiRoot final : public DedozIvozirUiRoot<DedozIvozirMovementInputUIHandle>
