@@ -97,6 +97,13 @@ void Carousel::OnDragEnd(const PointerEvent& event)
         std::round(std::clamp(_shown + turn, static_cast<float>(_page) - 1, static_cast<float>(_page) + 1))));
 }
 
+void Carousel::OnDisabled()
+{
+    LayoutGroup::OnDisabled();
+    // The finger's end will not be told.
+    _isDragging = false;
+}
+
 void Carousel::OnLateUpdate()
 {
     const auto page = static_cast<float>(_page.Get());

@@ -35,6 +35,7 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;
     void OnLateUpdate() override;
+    void OnDisabled() override;
 
 private:
     float PageWidth() const;

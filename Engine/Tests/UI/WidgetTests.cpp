@@ -168,6 +168,23 @@ TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
     EXPECT_EQ(Told, "1 0 1 2 ");
 }
 
+TEST_F(WidgetTest, ACarouselThatIsHiddenWhileAFingerDragsItComesBackWithAWholePage)
+{
+    Carousel& carousel = Make<Carousel>("Carousel");
+    const Image& page = Add<Image>("a", {0, 0}, {10, 10});
+    carousel.AddPage(page.GetNode());
+    Press({800, 960});
+    MoveTo({600, 960});
+    carousel.GetNode().SetActive(false);
+    carousel.GetNode().SetActive(true);
+    Release({600, 960});
+    for (int i = 0; i < 60; ++i)
+    {
+        Game.RunFrame();
+    }
+    EXPECT_EQ(MiddleOf(page), MiddleOf(carousel));
+}
+
 TEST_F(WidgetTest, TextsAndImagesFollowValuesAsLongAsTheyLive)
 {
     Property<int> level{3};
