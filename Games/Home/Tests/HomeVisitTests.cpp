@@ -8,6 +8,7 @@
 #include "Application/Scripts/Settings/ISettingsController.h"
 #include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
+#include "Engine/Animation/Animator.h"
 #include "Engine/Audio/Audio.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Drawing/Camera.h"
@@ -447,6 +448,20 @@ TEST(HomeChests, ATutorialWhoseOpeningFailsLetsThePlayerGo)
     visit.AwaitGarden();
     EXPECT_TRUE(FindInScenes<Shared::PedestalChestBehaviour>(Search::Active));
     EXPECT_FALSE(visit.State().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial);
+}
+
+TEST(HomeChests, OneWhoseTimeEndsBelowTheListOfGamesIsReadyWhenThePlayerReturns)
+{
+    Visit visit{TutorialsSeen + (", " + ChestInSlot("default", 60)), Plot("", Item("Chest Slot", 0, 15))};
+    visit.AwaitGarden();
+    visit.TapWorld(visit.Placed("Chest Slot"));
+    visit.Tap("ChestSlotItemsUI/_startOpenButton");
+    visit.Advance(1);
+    visit.Back();
+    visit.Advance(60);
+    visit.Tap("UniversalBottomMetaBar/_continueButton");
+    visit.Advance(2);
+    EXPECT_EQ(FindInScenes<Shared::PedestalChestBehaviour>(Search::Active)->Get<Animator>()->State(), "Ready");
 }
 
 TEST(HomeBar, NoTutorialAsksForAnItemThatFitsNowhere)

@@ -1,6 +1,5 @@
 #include "Shared/Scripts/Chests/PedestalChestBehaviour.h"
 
-#include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta::Shared
@@ -61,11 +60,9 @@ Task<> PedestalChestBehaviour::LifetimeAsync(bool isAlreadySpawned, Application:
 
 Task<> PedestalChestBehaviour::WaitUntilReady(Application::ITimeController& time)
 {
+    // No `Delay`: the end is a date, which comes nearer even while the game stands still.
     const std::optional<UtcTime> endTime = _endTime;
-    while (endTime && *endTime > time.UtcNow() && !_isOpening)
-    {
-        co_await Race(Delay((*endTime - time.UtcNow()).TotalSeconds()), WaitUntil([this] { return _isOpening; }));
-    }
+    co_await WaitUntil([&] { return !endTime || *endTime <= time.UtcNow() || _isOpening; });
 }
 
 void PedestalChestBehaviour::PlayRemoveEffect()
