@@ -7,10 +7,12 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadPointsRewardConfig.h"
 #include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/MissionSystem/IMissionConfig.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsParts.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
@@ -516,6 +518,48 @@ TEST(UniversalMetaServices, TheStarBarNeverRunsBackwardsWithinALevel)
     watch(5);
     EXPECT_EQ(shown, 15);
     EXPECT_EQ(test.TextOf("UniversalMetaUI/_progressLabel"), "10/20");
+}
+
+TEST(UniversalMetaServices, StarsThatWereHeldBackBringTheirCounterBackAndAreCountedThen)
+{
+    MetaTest test;
+    test.OpenScreen();
+    const auto& counter = test.Get<IMissionRoadController>().GenericTweenedIconsTargetKey();
+    for (const auto& [before, after] : {std::pair{"0/5", "2/5"}, std::pair{"2/5", "4/5"}})
+    {
+        SCOPED_TRACE(after);
+        auto held = test.Get<ITweenedIconsController>().SuspendAnimationsFor(counter, {});
+        test.Meta().GainStarPassPoints(2, "held", nullptr, {}).Forget();
+        test.Advance(5);
+        EXPECT_FALSE(test.IsShown("UniversalMetaUI/_levelLabel"));
+
+        held.reset();
+        test.Advance(0.5);
+        EXPECT_TRUE(test.IsShown("UniversalMetaUI/_levelLabel"));
+        EXPECT_EQ(test.TextOf("TweenedIconsUIRoot/_progressLabel"), before);
+        test.Advance(2);
+        EXPECT_EQ(test.TextOf("UniversalMetaUI/_progressLabel"), after);
+        test.Advance(3);
+        EXPECT_FALSE(test.IsShown("UniversalMetaUI/_levelLabel"));
+    }
+}
+
+TEST(UniversalMetaServices, TheStarsOfARewardAreCountedWhenTheyHaveLanded)
+{
+    MetaTest test;
+    test.OpenScreen();
+    const AmountRewardConfig<IMissionRoadPointsRewardConfig> two{2};
+    for (const auto& [before, after] : {std::pair{"0/5", "2/5"}, std::pair{"2/5", "4/5"}})
+    {
+        SCOPED_TRACE(after);
+        Task<> claim = test.Get<IRewardsController>().ClaimReward(two, "chest", {}, {});
+        test.AwaitShown("MissionRoadPointsRewardUI/_continueButton");
+        test.Advance(2);
+        EXPECT_EQ(test.TextOf("UniversalMetaUI/_progressLabel"), before);
+        test.Tap("MissionRoadPointsRewardUI/_continueButton");
+        test.Finish(std::move(claim));
+        EXPECT_EQ(test.TextOf("UniversalMetaUI/_progressLabel"), after);
+    }
 }
 
 TEST(UniversalMetaServices, StarsThatWereHeldBackEndWithTheirGame)

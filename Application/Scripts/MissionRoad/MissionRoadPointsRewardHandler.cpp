@@ -21,6 +21,7 @@ MissionRoadPointsRewardHandler::MissionRoadPointsRewardHandler(const IMissionRoa
 
 void MissionRoadPointsRewardHandler::ClaimReward(const std::string& source)
 {
+    HoldCountersBack();
     _road.GainPoints(_config.Amount(), _saveState.GetCurrentState().GetCurrentGame().value_or(GameId{}), source);
 }
 

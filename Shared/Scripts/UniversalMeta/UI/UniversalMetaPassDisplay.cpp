@@ -68,6 +68,8 @@ Application::ITweenedIconsTargetClone* UniversalMetaPassDisplay::Clone(Node& par
     {
         return nullptr;
     }
+    // Icons may fly long after their gain, when the counter has hidden itself again.
+    GetNode().SetActive(true);
     auto* const copy = _tweenedIconsTarget->Clone(parent);
     // The copy hides the bar, which is set to the final value already. The icons' next flight starts from that value.
     _progressSlider->Set(static_cast<float>(_amountHolder->Amount()));

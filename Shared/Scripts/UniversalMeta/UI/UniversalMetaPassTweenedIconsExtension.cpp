@@ -45,9 +45,10 @@ Task<> UniversalMetaPassTweenedIconsExtension::Animate(CancellationToken ct)
                                }
                                ShowAmount(_toAmount);
                            }};
-    // A gain can be larger than the room that was left in the bar. `_fromAmount` is then less than the bar shows
-    // already.
-    ShowAmount(std::max(_fromAmount, CeilToInt(_slider->Value())));
+    // Icons that were held back find a bar that shows their gain already, and count it again. A full bar has taken only
+    // a part of the gain, so `_fromAmount` may be less than it showed before.
+    const bool isFull = _toAmount >= RoundToInt(_slider->Max());
+    ShowAmount(isFull ? std::max(_fromAmount, CeilToInt(_slider->Value())) : _fromAmount);
     co_await WaitUntil([this] { return _hasFirstImpact; });
 
     fillEffect = _taskSliderFillParticleEffect.Instantiate(*_taskSliderFillParticleContainer);
