@@ -38,7 +38,12 @@ TEST(Leaderboards, LetANewcomerClimbToTheTopInEveryGameThatHasOpponents)
         }
         EXPECT_EQ(ranks, (std::vector{44, 12, 7, 4, 1}));
 
-        // The last key of every curve stands at 3000.
+        // After fifty hours the best one still overtakes him in a night's absence, which counts as 500 stars.
+        const auto late =
+            GameLeaderboardsHelper::RankEntries(config->GetScores(*boards.front(), 60500), {.Score = 60000}, *config);
+        EXPECT_EQ(late.back().Rank, 2);
+
+        // Every curve has a key at 3000.
         for (const auto& [score, isOnline] : {std::pair{2990, false}, {2991, true}, {3049, true}, {3050, false}})
         {
             EXPECT_EQ(config->GetScores(*boards.front(), score).front().IsOnline, isOnline) << score;
