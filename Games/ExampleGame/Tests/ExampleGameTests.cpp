@@ -1,5 +1,10 @@
+#include "Engine/Content/Assets.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Engine.h"
+#include "Engine/Scene/Node.h"
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
+#include "Shared/Scripts/Greeting/Greeter.h"
 
 #include <gtest/gtest.h>
 
@@ -13,4 +18,28 @@ TEST(ExampleGameAssets, AllWork)
 TEST(ExampleGameAssets, AllCanBeSeen)
 {
     EXPECT_EQ(CheckPictures(), "");
+}
+
+TEST(ExampleGameAnswers, ThatDuskCutsOffDoNotGoOnAtDawn)
+{
+    Engine engine;
+    const auto answer = engine.Get<Assets>().Load<Shared::Greeter>("ExampleGame/Answer");
+    engine.RunFrame();
+    auto& greeter = Template<Shared::Greeter>{answer}.Instantiate();
+    const Node& words = *greeter.GetNode().FindBelow("Words");
+    for (int day = 0; day < 2; ++day)
+    {
+        greeter.Answer();
+        for (int frame = 0; frame < 60; ++frame)
+        {
+            engine.RunFrame();
+        }
+        EXPECT_EQ(words.LocalScale().x, 1);
+        greeter.GetNode().SetActive(false);
+        engine.RunFrame();
+        greeter.GetNode().SetActive(true);
+        EXPECT_EQ(words.LocalScale().x, 0);
+        engine.RunFrame();
+        EXPECT_EQ(words.LocalScale().x, 0);
+    }
 }

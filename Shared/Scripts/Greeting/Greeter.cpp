@@ -22,6 +22,15 @@ void Greeter::ReturnHello()
     }
 }
 
+void Greeter::OnEnabled()
+{
+    // Words that were cut off when he disappeared don't come back with him.
+    if (_bubble && _answerCount > 0 && !_clips.empty())
+    {
+        GetNode().GetAbove<ClipPlayer>(Search::Active)->Sample(_clips[(_answerCount - 1) % _clips.size()], 1);
+    }
+}
+
 void Greeter::Answer()
 {
     _hearts->Play();

@@ -23,6 +23,7 @@ public:
     static void ReturnHello();
 
     void Fields(FieldVisitor& visit) override;
+    void OnEnabled() override;
 
     void Answer();
 
