@@ -119,6 +119,7 @@ void ItemInventoryUIRoot::Init()
     Shown().CurrentlyDraggedItem.Subscribe(this, &ItemInventoryUIRoot::OnGridDrag);
 
     _panel->SetAnchoredPosition({0, -_closedDepth});
+    _closeButton->Get<UIElement>()->SetAnchoredPosition({0, -_hiddenCloseButtonDepth});
     Shown().IsPlayingIntroTransition.OnChange(this,
                                               [this](bool isPlaying) { isPlaying ? HideImmediate() : SlideBar(true); });
     Shown().IsMapOpen.OnChange(this, [this](bool isOpen) { SlideBar(!isOpen); });
