@@ -3,6 +3,7 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Time/Standstill.h"
 
 #include <algorithm>
 #include <cmath>
@@ -29,6 +30,11 @@ void CameraDrag::OnCreated()
         }
     };
     input.WheelTurned.Subscribe(this, zoomByWheel);
+}
+
+bool CameraDrag::IsInCharge() const
+{
+    return IsActive() && _camera && _camera->IsLive() && !Standstill::IsOn();
 }
 
 void CameraDrag::OnUpdate()

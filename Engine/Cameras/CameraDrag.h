@@ -5,8 +5,8 @@
 namespace Corvalenta
 {
 // Lets the player move a virtual camera over the ground: one finger drags the ground, two fingers or the wheel bring it
-// nearer. The camera follows this component's node, which stays at its height and within its limits. Disabled, or while
-// another camera is live, it ignores the player.
+// nearer. The camera follows this component's node, which stays at its height and within its limits. Disabled, while
+// another camera is live, or while a screen hides the play, it ignores the player.
 class CameraDrag final : public Component
 {
 public:
@@ -28,7 +28,7 @@ public:
     void OnUpdate() override;
 
 private:
-    bool IsInCharge() const { return IsActive() && _camera && _camera->IsLive(); }
+    bool IsInCharge() const;
     void Zoom(float factor);
 
     Ref<VirtualCamera> _camera;

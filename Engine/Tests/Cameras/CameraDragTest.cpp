@@ -1,6 +1,7 @@
 #include "Engine/Cameras/CameraDrag.h"
 #include "Engine/Cameras/CameraDirector.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Time/Standstill.h"
 
 #include <gtest/gtest.h>
 
@@ -76,6 +77,19 @@ TEST_F(CameraDragTest, ATapADisabledDragAndAnotherCameraLeaveThePivotAlone)
     Game.RunFrame();
     DragFinger({300, 900}, {700, 900});
     EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
+}
+
+TEST_F(CameraDragTest, BelowAScreenThatHidesThePlayTheCameraKeepsItsPlace)
+{
+    const float distance = Drag.Distance();
+    Post(FingerDown{0, {300, 800}});
+    Post(FingerMove{0, {320, 800}}); // the threshold is passed
+    const Standstill list;
+    Post(FingerMove{0, {500, 1000}});
+    Post(FingerDown{1, {600, 900}});
+    Post(FingerMove{1, {700, 900}});
+    EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
+    EXPECT_EQ(Drag.Distance(), distance);
 }
 
 TEST_F(CameraDragTest, StaysWithinItsLimits)
