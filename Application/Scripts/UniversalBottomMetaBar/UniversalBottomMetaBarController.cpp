@@ -59,14 +59,15 @@ Task<> UniversalBottomMetaBarController::InitializeBar(CancellationToken ct)
 }
 
 // The screens of the bar cover the game's counter of stars. Stars that the player wins there fly when the counter is
-// visible again.
+// visible again, unless he chooses another game.
 void UniversalBottomMetaBarController::HoldStarsWhileShown(bool isShown)
 {
     _heldStars.reset();
     if (isShown)
     {
+        _heldStarsEnd = CancellationSource{DestructionToken()};
         _heldStars = _tweenedIcons.SuspendAnimationsFor(_missionRoadController.GenericTweenedIconsTargetKey(),
-                                                        DestructionToken());
+                                                        _heldStarsEnd.Token());
     }
 }
 
@@ -272,6 +273,11 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
         result = co_await _gameSelectionController.ShowGameSelectionUI(*gameId, {gameId->ToString(), BreadCrumbId},
                                                                        std::move(onShown), true, {}, ct);
         result = result ? result : gameId;
+        if (result != gameId)
+        {
+            // Held stars would fly to the counter of the next game, which shows them from its beginning.
+            _heldStarsEnd.Cancel();
+        }
     }
     _analyticsController.GameSelected(gameId, result);
     co_return result;

@@ -4,6 +4,7 @@
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIHandle.h"
 #include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
 
 namespace Corvalenta::Application
 {
@@ -98,6 +99,7 @@ private:
     // Grows whenever a tab or its screen is opened. By this number, a screen that closes notices that another one has
     // followed it.
     int _visits = 0;
+    CancellationSource _heldStarsEnd;
     std::unique_ptr<ITweenedIconsLock> _heldStars;
 };
 }

@@ -85,13 +85,24 @@ TEST_F(BottomMetaBar, HoldsStarsBackWhileItsScreensCoverTheirCounter)
     const Utils::Scope target = icons.RegisterTarget(road.GenericTweenedIconsTargetKey(), counter);
     const Utils::Scope source = icons.RegisterSource(road.GenericTweenedIconsSourceKey(), center);
 
+    const auto winStars = [&]
+    {
+        icons.PlayAnimation(road.GenericTweenedIconsSourceKey(), road.GenericTweenedIconsTargetKey(), 10, {}).Forget();
+        Advance(1);
+    };
+
     Bar().ShowUI();
-    icons.PlayAnimation(road.GenericTweenedIconsSourceKey(), road.GenericTweenedIconsTargetKey(), 10, {}).Forget();
-    Advance(1);
+    winStars();
     EXPECT_EQ(counter.Flights, 0);
     Bar().HideUI();
     Advance(1);
     EXPECT_EQ(counter.Flights, 1);
+
+    Bar().ShowGameSelection({}).Forget();
+    winStars();
+    Choose("Home");
+    Advance(1);
+    EXPECT_EQ(counter.Flights, 1) << "The next game's counter has counted them already.";
 }
 
 TEST_F(BottomMetaBar, OpensTheScreenOfEachTabOnce)
