@@ -478,4 +478,24 @@ TEST(TownMergeView, IsTheSameAgainAfterTheWindowWasNarrow)
     widen(1080);
     EXPECT_NEAR(view.Distance(), distance * 0.9f, 0.01f);
 }
+
+TEST(TownMergeView, StepsBackAsFarInANarrowWindow)
+{
+    std::vector<float> distances;
+    for (const float width : {1080.0f, 660.0f})
+    {
+        IsleTest game{IslandWith({}, 1), {.Engine = {.HasDeveloperTools = true}}};
+        auto& size = game.GetEngine().Get<Screen>().Size;
+        size = Vector2(width, 1920);
+        while (game.Isle().GetProgress().PlayerLevel() < 14)
+        {
+            game.PressKey(Key::L);
+            game.Advance(1.5);
+            game.Hand.AwaitBoard();
+        }
+        size = Vector2(1080, 1920);
+        distances.push_back(FindInScenes<CameraDrag>(Search::Active)->Distance());
+    }
+    EXPECT_NEAR(distances[1], distances[0], 0.01f);
+}
 }

@@ -22,19 +22,7 @@ COMPONENT(BoardView, Component, _distanceByLevel, _pivot)
 void BoardView::OnStart()
 {
     _engine = GetNode().GetAbove<TownMergeEngine>(Search::All);
-    Screen::Current().Size.Subscribe(this, &BoardView::Fit);
-}
-
-void BoardView::Fit(Vector2 screen)
-{
-    if (screen.x <= 0)
-    {
-        return;
-    }
-    CameraDrag& drag = *Get<CameraDrag>();
-    const float chosen = drag.Distance() / _narrowness;
-    drag.SetDistance(chosen * std::max(screen.y * FramedAspect / screen.x, 1.0f));
-    _narrowness = drag.Distance() / chosen; // less than asked for where the distance has reached its limit
+    Screen::Current().Size.Subscribe(this, [this] { ScaleDistance(1); });
 }
 
 void BoardView::OnUpdate()
@@ -55,8 +43,16 @@ void BoardView::OnUpdate()
 
 void BoardView::StepBack(float factor)
 {
+    ScaleDistance(factor);
+    Get<CameraDrag>()->SetPosition(_pivot + (GetNode().Position() - _pivot) * factor);
+}
+
+void BoardView::ScaleDistance(float factor)
+{
     CameraDrag& drag = *Get<CameraDrag>();
-    drag.SetDistance(drag.Distance() * factor);
-    drag.SetPosition(_pivot + (GetNode().Position() - _pivot) * factor);
+    const Vector2 screen = Screen::Current().Size.Get();
+    const float chosen = drag.Distance() / _narrowness * factor;
+    drag.SetDistance(chosen * (screen.x > 0 ? std::max(screen.y * FramedAspect / screen.x, 1.0f) : 1.0f));
+    _narrowness = drag.Distance() / chosen; // less than asked for where the distance has reached its limit
 }
 }

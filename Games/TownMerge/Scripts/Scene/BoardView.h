@@ -23,8 +23,9 @@ public:
     void OnUpdate() override;
 
 private:
-    void Fit(Vector2 screen);
     void StepBack(float factor);
+    // Multiplies the distance that the player has chosen, and fits it to the screen.
+    void ScaleDistance(float factor);
 
     // By the player's level, as a multiple of the authored distance. The last entry also counts for higher levels.
     std::vector<float> _distanceByLevel;
