@@ -173,10 +173,10 @@ void UISystem::Draw(DrawList& frame)
     }
 }
 
-UIElement* UISystem::HitTest(Vector2 pixel)
+UIElement* UISystem::HitTest(Vector2 pixel, const Canvas* cover)
 {
     LayoutIfChanged();
-    for (std::size_t i = _canvases.size(); i-- > 0;)
+    for (auto i = std::ranges::find(_canvases, cover) - _canvases.begin(); i-- > 0;)
     {
         const Canvas& canvas = *_canvases[i];
         const bool canBeTouched = canvas.IsShown() && !DoGroupsLetTouchesThrough(canvas.GetNode());

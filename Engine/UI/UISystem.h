@@ -30,8 +30,8 @@ public:
 
     static UISystem& Current() { return Engine::Current().Get<UISystem>(); }
 
-    // The topmost element that catches a touch at that pixel, or null.
-    UIElement* HitTest(Vector2 pixel);
+    // The topmost element that catches a touch at that pixel, or null. With a `cover`, only canvases below it count.
+    UIElement* HitTest(Vector2 pixel, const Canvas* cover = nullptr);
 
     // Whether controls ignore a touch at that pixel, because it probably belongs to a row of quick taps, one of which
     // has closed a screen. Areas for steering are no controls: one that acts on a mere press has to ask.

@@ -155,7 +155,9 @@ const HighlightUIHandle* AsHighlight(const UIRootBase& screen)
 
 bool IsGamesButtonHighlighted(const HighlightUIHandle& highlight)
 {
-    return highlight.IsShown && std::ranges::count(*highlight.Areas, Ref<UIElement>(UISystem::Find(GamesButton))) > 0;
+    const Ref<UIElement> button{UISystem::Find(GamesButton)};
+    return highlight.IsShown && button && std::ranges::count(*highlight.Areas, button) > 0 &&
+           CanTouch(button->GetNode());
 }
 
 const Node* FindClaimableTile()

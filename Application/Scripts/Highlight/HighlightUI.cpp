@@ -4,6 +4,8 @@
 #include "Application/Scripts/Highlight/HighlightTapIndicator.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/UISystem.h"
 #include "Engine/UI/UITweens.h"
 
 #include <algorithm>
@@ -13,6 +15,15 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr float FadeSeconds = 0.3f;
+
+// Whether a touch on the element would reach another screen. A screen above the overlay does not count, because the
+// player can deal with it, and neither does an older overlay that still fades out.
+bool IsCovered(const UIElement& element, const Canvas& overlay)
+{
+    const UIElement* const touched = UISystem::Current().HitTest(element.ScreenRect().Center(), &overlay);
+    const Canvas* const screen = touched ? &touched->GetCanvas()->Outermost() : nullptr;
+    return screen && screen != &element.GetCanvas()->Outermost() && !screen->Get<HighlightUIRoot>();
+}
 }
 
 COMPONENT(HighlightUIRoot, UIRoot, _background, _tapIndicator)
@@ -38,9 +49,19 @@ Task<> HighlightUIRoot::Hide(CancellationToken ct)
 
 void HighlightUIRoot::OnLateUpdate()
 {
-    if (_isFollowing && _shown != *Handle().Areas)
+    if (!_isFollowing)
+    {
+        return;
+    }
+    if (_shown != *Handle().Areas)
     {
         ShowHighlights(*Handle().Areas);
+    }
+    _isCovered = !_shown.empty() && std::ranges::all_of(_shown, [this](const Ref<UIElement>& area)
+                                                        { return area && IsCovered(*area, *Get<Canvas>()); });
+    for (Node* const part : GetNode().Children())
+    {
+        part->SetActive(!_isCovered);
     }
 }
 
@@ -76,7 +97,7 @@ void HighlightUIRoot::OnPress(const PointerEvent& event)
 
 bool HighlightUIRoot::CatchesAt(Vector2 pixel) const
 {
-    return std::ranges::none_of(_touchable,
-                                [&](const Ref<UIElement>& area) { return area && area->ScreenRect().Contains(pixel); });
+    const auto isAt = [&](const Ref<UIElement>& area) { return area && area->ScreenRect().Contains(pixel); };
+    return !_isCovered && std::ranges::none_of(_touchable, isAt);
 }
 }

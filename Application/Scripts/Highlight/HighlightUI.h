@@ -44,6 +44,7 @@ protected:
     Task<> Show(CancellationToken ct) override;
     Task<> Idle(CancellationToken ct) override;
     Task<> Hide(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return !_isCovered; }
 
 private:
     void ShowHighlights(const HighlightedAreas& areas);
@@ -55,5 +56,8 @@ private:
     HighlightedAreas _touchable; // `_shown` and the handle's `WayOut`
     std::vector<Ref<HighlightTapIndicator>> _tapIndicators;
     bool _isFollowing = false;
+    // Whether other screens lie over all highlighted elements. The overlay then waits, unseen and out of the way, until
+    // the player has closed them.
+    bool _isCovered = false;
 };
 }

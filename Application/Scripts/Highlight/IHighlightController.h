@@ -13,7 +13,8 @@ class UIElement;
 
 namespace Corvalenta::Application
 {
-// Darkens the screen except for the elements that the player should touch next.
+// Darkens the screen except for the elements that the player should touch next. While another screen covers these, the
+// darkness waits.
 class IHighlightController
 {
 public:

@@ -1,5 +1,6 @@
 #include "Application/Scripts/Highlight/HighlightController.h"
 #include "Application/Scripts/Highlight/HighlightTapIndicator.h"
+#include "Application/Scripts/UI/Popups/NoticeUI.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Drawing/Drawing.h"
@@ -37,6 +38,8 @@ TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
     EXPECT_FALSE(screens.UI.HasBlockingUIRoots());
 
     highlights->HighlightFromIds({}, {"play", "shop"}).Forget();
+    screens.Advance(0.2);
+    EXPECT_TRUE(screens.IsShown("HighlightUtilityUI/_background")) << "while it fades in";
     screens.Advance(2);
     screens.SavePicture("Highlight");
     screens.PressBack();
@@ -68,6 +71,38 @@ TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
     highlights->RemoveHighlight();
     screens.Advance(1);
     EXPECT_TRUE(screens.FrameRates.Held.empty());
+}
+
+TEST(Highlights, WaitUnseenBelowAScreenThatCoversTheirElement)
+{
+    ScreenTest screens;
+    screens.AddAssets(Menu);
+    Start(*screens.Services, [](CancellationToken) -> Task<> { co_await LoadScene("Menu", SceneRole::Active); });
+    screens.Advance(0.1);
+    auto highlights = MakeOwned<HighlightController>(screens.FrameRates, screens.UI);
+    screens.IsInGame = true;
+    const auto isDark = [&] { return screens.IsShown("HighlightUtilityUI/_background"); };
+
+    screens.Show<NoticeUIHandle>("Application/CelebrationUI", true);
+    highlights->HighlightFromIds({}, {"play"}).Forget();
+    screens.Advance(1);
+    EXPECT_FALSE(isDark());
+    highlights->RemoveHighlight();
+    screens.Advance(0.1);
+    EXPECT_FALSE(isDark()) << "while it fades out";
+
+    highlights->HighlightFromIds({}, {"play"}).Forget();
+    screens.Advance(1);
+    screens.PressBack();
+    screens.Advance(1);
+    EXPECT_TRUE(isDark());
+    EXPECT_THROW(screens.Tap("Menu/_other"), std::runtime_error);
+    screens.Tap("Menu/_play");
+
+    highlights->RemoveHighlight();
+    highlights->HighlightFromIds({}, {"shop"}).Forget();
+    screens.Advance(0.2);
+    EXPECT_EQ(FindAllInScenes<HighlightTapIndicator>(Search::Active).size(), 1u) << "while the first one fades out";
 }
 
 TEST(Highlights, ThatOverlapLeaveTheCornersBetweenThemDark)

@@ -220,6 +220,21 @@ TEST(HomePurchase, PresetItemsAreSavedWithTheirSectionBeforeTheShow)
     EXPECT_EQ(visit.Land().GridItems->size(), 4u);
 }
 
+TEST(HomePurchase, APopupThatOpensWithNewLandCanBeClosed)
+{
+    Visit visit{R"("SoftCurrency": 40, "PetsSaveState": {"UnlockedPets": ["cat"]}, )" + ChestInSlot("tutorial", 60),
+                Plot(R"("C1")")};
+    visit.AwaitGarden();
+    visit.WalkTo(Vector3{0, 0, 24});
+    visit.WalkTo(Vector3{3.4f, 0, 26});
+    visit.Steer(0, 0);
+    visit.Await([&] { return visit.Land().GetPlatformsBuiltCount() == 2; }, "the land is paid");
+    visit.TapHastily({"MainButtonsUI/_petSelectionButton"});
+    visit.Advance(6);
+    visit.Tap("PetSelectionUI/_closeButton");
+    visit.Tap("ChestSlotItemsUI/_openNowButton");
+}
+
 TEST(HomePurchase, TheArrowToTheNextLandWaitsForTheChestThatPaysForIt)
 {
     Visit visit{TutorialsSeen, ""};

@@ -271,6 +271,20 @@ TEST(RaraDuvavadCamp, TheMagnetsTutorialEndsWithTheLevel)
     EXPECT_FALSE(game.Now().HasSeenMagnetTutorial);
 }
 
+TEST(RaraDuvavadCamp, AnOfferCanBeClosedAlthoughTheMagnetIsDue)
+{
+    CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens)};
+    AwaitLevel(game);
+    game.Tap("OverlayUI/_badgeButton");
+    auto& logs = GameService<IWoodLogsController>();
+    logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 40);
+    game.Advance(1);
+    game.Tap("PremiumCurrencyToCoinsOfferPopupUI/_closeButton");
+    game.Advance(1);
+    logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 1);
+    game.Await([&] { return game.Now().HasSeenMagnetTutorial; }, "he uses the free magnet");
+}
+
 TEST(RaraDuvavadCamp, TheBadgesOfferIsBoughtOnce)
 {
     CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens),

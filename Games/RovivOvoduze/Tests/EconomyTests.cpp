@@ -372,6 +372,20 @@ TEST(RestaurantGuests, WhoCrowdAtTheBusStopDuringAPauseStillLeave)
     EXPECT_EQ(leaving(), 0);
 }
 
+TEST(RestaurantSales, AGuestsStarDoesNotLockAnOpenOffer)
+{
+    RestaurantTest test{BuiltUp(4, 5) + R"(, "PileCounts": {"Cashier Counter Burgers": 32})",
+                        {.SavedState = R"("UnlockedGames": ["rovivovoduze", "home"])"}};
+    test.Tap("OverlayUI/_badgeButton");
+    test.AwaitShown("PremiumToGameCurrencyOfferPopupUI/_closeButton");
+    const int stars = SavedLevel().UnlockStars;
+    // From now on the list of games is due, and shown in the next break.
+    test.Modify(Application::MissionRoadGainPointsCommand{.Amount = 200});
+    test.AdvanceUntil([&] { return SavedLevel().UnlockStars > stars; }, 60);
+    test.Advance(1);
+    test.Tap("PremiumToGameCurrencyOfferPopupUI/_closeButton");
+}
+
 TEST(RestaurantLeaving, BehindAPopupThatOpenedWithANewTableIsNoError)
 {
     RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 5000)"};

@@ -179,6 +179,22 @@ TEST(RestaurantOffices, AFreeUpgradeHoldsInputOnlyWhileItsPopupIsOpen)
     EXPECT_FALSE(Application::GameService<TimeScaleController>().IsPaused());
 }
 
+TEST(RestaurantOffices, AnOfferThatOpensWithAnOfficeCanBeClosed)
+{
+    RestaurantTest test{
+        R"("GameCurrency": 80, "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Cashier Counter", "UpgradeLevel": 2},
+        {"Name": "Table 1", "UpgradeLevel": 1}, {"Name": "Burger Machine 1", "UpgradeLevel": 1},
+        {"Name": "Cleaning Unlock Flag 1", "UpgradeLevel": 1}, {"Name": "Table 2", "UpgradeLevel": 1}])"};
+    test.Await([&] { return test.Owner.Instruction() == "Open HR Office"; }, "he is sent to the office");
+    test.PutPlayerAt(Place("HR Office"), 0);
+    test.Await([] { return SavedLevel().IsUnlocked("HR Office"); }, "the office is paid");
+    test.Advance(0.4);
+    test.TapHastily({"OverlayUI/_badgeButton"});
+    test.Advance(2);
+    test.Tap("PremiumToGameCurrencyOfferPopupUI/_closeButton");
+    test.Await([] { return SavedLevel().Upgrades.EmployeeAmountLevel > 0; }, "he takes the free upgrade");
+}
+
 TEST(RestaurantCheats, SetTheMoneyButNeverBelowZero)
 {
     RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 7)", {.Engine = {.HasDeveloperTools = true}}};
