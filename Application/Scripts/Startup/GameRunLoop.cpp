@@ -121,6 +121,7 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
         {
             // The game has run until the program was closed: that is no failure.
             SetFailuresInARow(0);
+            _services.MissionSystem.FlushMissionState();
             throw;
         }
         error = std::current_exception();

@@ -180,6 +180,17 @@ TEST(MissionSystem, ProgressIsSavedOnRequestOnFlushAndAtTheGoal)
     EXPECT_FALSE(test.HasReported(R"(a_ms_mission_rolled {"id":"application-0","source":"setup","rank":"Easy"})"));
 }
 
+TEST(MissionSystem, ProgressThatAGameDoesNotSaveOutlivesTheProgram)
+{
+    MissionTest test{{.Record = R"("CurrentMissionGameId": "examplegame")"}};
+    test.Report("jump", 1);
+    test.Advance(5.5);
+    EXPECT_EQ(test.Saved().MissionSystemSaveState->IntValue, 1) << "what is left if the program is killed now";
+    test.Report("jump", 2);
+    test.RestartApplication();
+    EXPECT_EQ(test.Current().GetProgressText(), "3 / 5");
+}
+
 TEST(MissionSystem, PlayingTimeCountsInWholeMillisecondsAndIsSavedEveryFiveSeconds)
 {
     MissionTest test{{.Record = R"("CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 2)"}};
