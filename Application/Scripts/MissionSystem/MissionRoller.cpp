@@ -56,11 +56,17 @@ Task<> MissionRoller::Restore(CancellationToken ct)
 {
     const std::vector<MissionConfigId> ids{Record().CurrentMissionConfigId()};
     const MissionCandidates saved = co_await _catalog.Find(ids, ct);
-    if (!saved.empty() && _catalog.IsValid(saved.front()))
+    if (saved.empty())
     {
-        const MissionSystemSaveState& record = Record();
-        SetCurrent(std::make_shared<MissionState>(saved.front().Id, *saved.front().Config, record.IntValue,
-                                                  record.FloatValue, record.TimeSpanValue));
+        co_return;
+    }
+    const MissionSystemSaveState& record = Record();
+    auto mission = std::make_shared<MissionState>(saved.front().Id, *saved.front().Config, record.IntValue,
+                                                  record.FloatValue, record.TimeSpanValue);
+    // A finished mission still has to pay its reward, even if it may not be offered any more.
+    if (mission->IsComplete() || _catalog.IsValid(saved.front()))
+    {
+        SetCurrent(std::move(mission));
     }
 }
 

@@ -248,12 +248,17 @@ TEST(MissionSystem, WhatIsGoneFromTheListsIsRolledAnew)
 TEST(MissionSystem, AMissionThatIsNotValidIsNeitherRestoredNorOffered)
 {
     // In the game that is played first, Home, no visit to the example game is recorded.
-    MissionTest test{
-        {.Record = fmt::format(R"({}, "CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 1)", AfterPresets),
-         .Games = {"Home", "ExampleGame"}}};
-    EXPECT_NE(test.CurrentId(), "examplegame-1");
-    EXPECT_EQ(test.Previews(),
-              (std::vector<std::string>{"examplegame-2", "application-0", "application-1", "application-2"}));
+    MissionOptions options{
+        .Record = fmt::format(R"({}, "CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 1)", AfterPresets),
+        .Games = {"Home", "ExampleGame"}};
+    {
+        MissionTest test{options};
+        EXPECT_NE(test.CurrentId(), "examplegame-1");
+        EXPECT_EQ(test.Previews(),
+                  (std::vector<std::string>{"examplegame-2", "application-0", "application-1", "application-2"}));
+    }
+    options.Record += R"(, "IntValue": 1)";
+    EXPECT_EQ(MissionTest{options}.CurrentId(), "examplegame-1") << "it is finished, and its reward not paid yet";
 }
 
 TEST(MissionSystem, AMissionIsPaidOnceWhateverEndsItsRewardScreen)
