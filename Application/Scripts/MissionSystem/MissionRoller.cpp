@@ -89,10 +89,14 @@ Task<MissionCandidates> MissionRoller::GetPreviews(CancellationToken ct)
 
 Task<> MissionRoller::RollNewMission(Utils::BreadCrumb source, CancellationToken ct)
 {
-    const MissionCandidates available = co_await _catalog.GetAvailable(ct);
+    RollFrom(co_await _catalog.GetAvailable(ct), source);
+}
+
+void MissionRoller::RollFrom(const MissionCandidates& available, const Utils::BreadCrumb& source)
+{
     if (!_config || (!Record().HasCompletedAllPresetMissions && TryTakePreset(available, source)))
     {
-        co_return;
+        return;
     }
     if (const MissionCandidates drawn = Draw(available, 1); !drawn.empty())
     {
@@ -123,22 +127,27 @@ bool MissionRoller::TryTakePreset(const MissionCandidates& available, const Util
     return true;
 }
 
-Task<bool> MissionRoller::CanReroll(CancellationToken ct)
+Task<MissionRoller::RerollChoice> MissionRoller::LoadRerollChoice(CancellationToken ct)
 {
-    co_return _config && (!(co_await GetPreviews(ct)).empty() || !(co_await _catalog.GetAvailable(ct)).empty());
+    RerollChoice choice;
+    if (_config)
+    {
+        choice.Previews = co_await GetPreviews(ct);
+        choice.Available = co_await _catalog.GetAvailable(ct);
+    }
+    co_return choice;
 }
 
-Task<> MissionRoller::Reroll(CancellationToken ct)
+void MissionRoller::Reroll(const RerollChoice& choice)
 {
     SetCurrent(nullptr);
-    MissionCandidates previews = co_await GetPreviews(ct);
-    if (previews.empty())
+    if (choice.Previews.empty())
     {
-        co_await RollNewMission({"forced_reroll", "fallback"}, ct);
-        co_return;
+        RollFrom(choice.Available, {"forced_reroll", "fallback"});
+        return;
     }
-    MakeCurrent(DrawAnyMission(std::move(previews), _random), "forced_reroll");
-    RollPreviews(co_await _catalog.GetAvailable(ct));
+    MakeCurrent(DrawAnyMission(choice.Previews, _random), "forced_reroll");
+    RollPreviews(choice.Available);
 }
 
 void MissionRoller::MakeCurrent(const MissionCandidate& mission, const Utils::BreadCrumb& source)

@@ -45,15 +45,24 @@ public:
     // Gives the player the next preset mission for new players, or any available mission if no preset is left.
     Task<> RollNewMission(Utils::BreadCrumb source, CancellationToken ct);
 
-    // Whether `Reroll` would find a mission.
-    Task<bool> CanReroll(CancellationToken ct);
+    // The missions that a roll can bring. They are loaded before the player pays, so that no wait lies between paying
+    // and rolling, and one write to the saved state holds both.
+    struct RerollChoice
+    {
+        MissionCandidates Previews;
+        MissionCandidates Available;
+
+        bool IsEmpty() const { return Previews.empty() && Available.empty(); }
+    };
+    Task<RerollChoice> LoadRerollChoice(CancellationToken ct);
     // Replaces the current mission by one of the previews.
-    Task<> Reroll(CancellationToken ct);
+    void Reroll(const RerollChoice& choice);
 
 private:
     const MissionSystemSaveState& Record() const;
     Task<> Restore(CancellationToken ct);
     Task<> ReplaceLostPreviews(CancellationToken ct);
+    void RollFrom(const MissionCandidates& available, const Utils::BreadCrumb& source);
     bool TryTakePreset(const MissionCandidates& available, const Utils::BreadCrumb& source);
     void MakeCurrent(const MissionCandidate& mission, const Utils::BreadCrumb& source);
     void SetCurrent(std::shared_ptr<MissionState> mission);

@@ -248,7 +248,8 @@ Task<bool> MissionSystemController::ForceReroll(CancellationToken ct)
     }
     const Utils::Scope replacing{[this] { _isReplacingMission = false; }};
     const RerollPrice price = GetRerollCost();
-    if (!co_await _roller.CanReroll(ct) || !co_await TryPayReroll(price, ct))
+    const MissionRoller::RerollChoice choice = co_await _roller.LoadRerollChoice(ct);
+    if (choice.IsEmpty() || !co_await TryPayReroll(price, ct))
     {
         co_return false;
     }
@@ -257,7 +258,7 @@ Task<bool> MissionSystemController::ForceReroll(CancellationToken ct)
     {
         _analytics.SendMissionDiscarded(*_roller.Current(), price);
     }
-    co_await _roller.Reroll(ct);
+    _roller.Reroll(choice);
     co_return true;
 }
 

@@ -383,6 +383,18 @@ TEST(MissionRerolls, AreFreeAgainOnAnotherDayAndNeedNoPreview)
     EXPECT_EQ(test.CountLogged("forced_reroll.fallback"), 1);
 }
 
+TEST(MissionRerolls, BringTheMissionWithThePayment)
+{
+    // Whoever closes the program right after paying must not come back to the old mission.
+    MissionTest test{
+        {.Record = std::string{AfterPresets} + R"(, "CurrentOtherRolledMissions": [ { "Item1": "ExampleGame" } ])",
+         .Settings = R"("rerollCosts": ["PremiumCurrency"], "presetMissions": [ { "type": "first" } ])"}};
+    Task<bool> roll = test.Missions().OnRollClicked({});
+    test.Await([&] { return test.State().PremiumCurrency < 4; }, "he has paid");
+    EXPECT_EQ(test.MissionRecord().CurrentMissionConfigId().ToString(), "examplegame-0");
+    EXPECT_TRUE(test.Finish(std::move(roll)));
+}
+
 TEST(MissionRerolls, AreRefusedBeforeThePaymentWhereNoMissionIsLeft)
 {
     // The mission is that of a game which is not in the program, and nothing else is there.
