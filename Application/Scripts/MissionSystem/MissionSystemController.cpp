@@ -249,7 +249,9 @@ Task<bool> MissionSystemController::ForceReroll(CancellationToken ct)
     const Utils::Scope replacing{[this] { _isReplacingMission = false; }};
     const RerollPrice price = GetRerollCost();
     const MissionRoller::RerollChoice choice = co_await _roller.LoadRerollChoice(ct);
-    if (choice.IsEmpty() || !co_await TryPayReroll(price, ct))
+    // Play time counts on below the missions' window, so a mission can be finished there. A roll would throw its reward
+    // away.
+    if (choice.IsEmpty() || HasClaimeableReward() || !co_await TryPayReroll(price, ct))
     {
         co_return false;
     }
@@ -269,7 +271,8 @@ Task<bool> MissionSystemController::TryPayReroll(RerollPrice price, Cancellation
     case RerollPrice::Free:
         co_return true;
     case RerollPrice::RewardedAd:
-        co_return co_await _ads.ShowPreloadedRewardedAd(RerollPlacement, ct);
+        // The mission may have been finished while the advertisement was loading.
+        co_return co_await _ads.ShowPreloadedRewardedAd(RerollPlacement, ct) && !HasClaimeableReward();
     case RerollPrice::PremiumCurrency:
         co_return co_await _premiumCurrency.TrySpend(_roller.Config()->PremiumCurrencyCost(),
                                                      {MissionSystemId, "forced_reroll"}, {}, ct);

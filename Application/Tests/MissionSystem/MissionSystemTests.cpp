@@ -408,6 +408,18 @@ TEST(MissionRerolls, AreRefusedBeforeThePaymentWhereNoMissionIsLeft)
     EXPECT_EQ(test.State().PremiumCurrency, 4);
 }
 
+TEST(MissionRerolls, KeepAMissionThatWasFinishedBelowTheWindow)
+{
+    MissionTest test{{.Record = AfterPresets}};
+    test.Missions().ShowWindow({}).Forget();
+    test.AwaitShown("MissionSystemUI/_rollButton");
+    test.Report("first", 2);
+    test.Tap("MissionSystemUI/_rollButton");
+    test.Advance(1);
+    EXPECT_EQ(test.CurrentId(), "application-0");
+    EXPECT_EQ(test.TextOf("MissionSystemUI/_rollHint"), "First claim your reward: top left in most games");
+}
+
 TEST(MissionRerolls, GoOnWhenTheirWindowCloses)
 {
     MissionTest test{{.Record = AfterPresets,

@@ -59,7 +59,7 @@ void MissionSystemGameSelectionUI::ShowWhetherHeCanRoll()
 {
     // A roll would throw away the reward of a finished mission.
     _rollButton->SetInteractable(_isRerollAllowed && !_isFinished);
-    _rollHint->Set(_isFinished         ? "First claim your reward: in the game, top left"
+    _rollHint->Set(_isFinished         ? "First claim your reward: top left in most games"
                    : !_isRerollAllowed ? "After your first missions a roll brings one of these"
                                        : "A roll brings one of these");
 }
@@ -71,11 +71,10 @@ Task<> MissionSystemGameSelectionUI::Roll(CancellationToken ct)
         co_return;
     }
     const Utils::Scope rolling{[this] { _rolling = false; }};
-    if (co_await _callbacks->OnRollClicked(ct))
-    {
-        const MissionCandidates others = co_await _callbacks->GetOtherMissions(ct);
-        UpdateMissions(_callbacks->GetCurrentMission().get(), others);
-    }
+    co_await _callbacks->OnRollClicked(ct);
+    // If the roll was refused, the current mission may have been finished since the window was opened.
+    const MissionCandidates others = co_await _callbacks->GetOtherMissions(ct);
+    UpdateMissions(_callbacks->GetCurrentMission().get(), others);
     ShowRerollPrice();
 }
 }
