@@ -2,6 +2,8 @@
 #include "Application/Scripts/Chest/ChestConfig.h"
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsConfig.h"
 #include "Application/Scripts/Items/ItemConfig.h"
+#include "Application/Scripts/MissionSystem/IMissionConfig.h"
+#include "Application/Scripts/MissionSystem/MissionCatalog.h"
 #include "Application/Scripts/Rewards/AvatarReward.h"
 #include "Application/Scripts/Rewards/IAvatarExtensionRewardConfig.h"
 #include "Application/Scripts/Rewards/IRollableRewardConfig.h"
@@ -9,6 +11,8 @@
 #include "Application/Scripts/Rewards/PetReward.h"
 #include "Application/Tests/Avatars/AvatarsTest.h"
 
+#include <algorithm>
+#include <functional>
 #include <set>
 
 namespace Corvalenta::Application
@@ -117,6 +121,40 @@ TEST(AvatarContent, EverythingHasAKeyOfItsOwnAndCanBeWonWithoutPaying)
         // These three come with the land at home.
         const bool isFixture = id == "Portal Runner" || id == "Chest Slot" || id == "Chest Blue";
         EXPECT_NE(prizes.Found.contains(id), isFixture) << id;
+    }
+}
+
+TEST(AvatarContent, NoMissionAsksForALookThatChestsCannotGiveAnyMore)
+{
+    Prizes prizes;
+    prizes.AddChests();
+    const auto isOffered = [&](const char* type)
+    {
+        const MissionCandidates missions = prizes.Finish(prizes.Get<MissionCatalog>().GetAvailable({}));
+        return std::ranges::any_of(missions,
+                                   [&](const auto& mission) { return mission.Config->Type() == MissionTypeId{type}; });
+    };
+    const struct
+    {
+        const char* Mission;
+        const char* Looks;
+        std::function<void(const std::string&)> Give;
+    } cases[] = {
+        {"unlock-new-avatar", "AvatarConfig", [&](const auto& id) { prizes.Avatars().AddAvatar(AvatarId{id}, true); }},
+        {"unlock-new-hat", "HatConfig", [&](const auto& id) { prizes.Hats().AddHat({id}, true); }},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Mission);
+        for (const std::string& id : Assets::Current().FindKeys(c.Looks))
+        {
+            if (prizes.Found.contains(id))
+            {
+                EXPECT_TRUE(isOffered(c.Mission));
+                c.Give(id);
+            }
+        }
+        EXPECT_FALSE(isOffered(c.Mission));
     }
 }
 }
