@@ -235,8 +235,10 @@ void BoostPassController::Claim(IBoostPassStep& step, bool isFreeTier, const Uti
     }
     else
     {
-        Pay(step.Config().PremiumTierReward(), "a_bp_premium_tier",
-            BoostPassClaimPremiumTierRewardCommand{step.Index()}, _applicationToken)
+        // The reward is looked up anew, because `step` is as old as the open screen: a chest may have given the player
+        // the same look since then.
+        const IRewardConfig& reward = _progress.StepConfigs()[step.Index()].PremiumTierReward();
+        Pay(reward, "a_bp_premium_tier", BoostPassClaimPremiumTierRewardCommand{step.Index()}, _applicationToken)
             .Forget();
     }
 }

@@ -137,15 +137,21 @@ TEST(BoostPass, TheLastPassRepeatsAndNegativeCountsReadAsZero)
 
 TEST(BoostPass, PremiumTiersPayGemsForLooksThatThePlayerHas)
 {
-    PassTest test{"", ""};
+    PassTest test{R"("Points": 15, "PurchaseTier": 2)", ""};
     const auto paysGems = [&test]
     {
         return dynamic_cast<const IPremiumCurrencyRewardConfig*>(
                    &test.Get<BoostPassProgress>().StepConfigs().at(3).PremiumTierReward()) != nullptr;
     };
     EXPECT_FALSE(paysGems());
+    test.MarkFreeRewardsClaimed(1);
+    test.Open().Forget();
     test.Modify(UnlockAvatarExtensionCommand{"Hats", AvatarExtensionId{"headphones"}, true});
     EXPECT_TRUE(paysGems());
+
+    test.Tap(test.InStep(3, "Premium/Claim")); // the open pass still shows the headphones
+    test.TakeGems();
+    EXPECT_GT(test.State().PremiumCurrency, 7);
 }
 
 TEST(BoostPass, ASkipCostsItsShareAndMovesTheDividers)
