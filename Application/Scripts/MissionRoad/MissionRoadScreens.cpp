@@ -7,6 +7,7 @@
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Time/Standstill.h"
 
 namespace Corvalenta::Application
 {
@@ -45,6 +46,8 @@ Task<TabExit> MissionRoadScreens::ShowRoad(GameId gameId, std::string source, Ca
 
 Task<bool> MissionRoadScreens::ShowCelebration(CancellationToken ct)
 {
+    // The celebration hides the play although it does not block the screens below it.
+    const Standstill standstill;
     _analytics.SendNewRoadPopupOpen();
     const auto celebration = std::make_shared<MissionRoadCompletionCelebrationUIHandle>();
     co_await AwaitPopup(_ui, _uiBlocker, celebration, ct);

@@ -9,6 +9,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UISystem.h"
 #include "Engine/Window/Screen.h"
@@ -327,6 +328,7 @@ TEST(MissionRoadScreen, AnotherTabClosesTheCelebrationAndOpensNoNewRoad)
     test.Tap(Close);
     test.Tap("MissionRoadCloseConfirmationUI/_leaveButton");
     test.AwaitShown("MissionRoadCompletionCelebrationUI/_continueButton");
+    EXPECT_TRUE(Standstill::IsOn());
     test.Advance(1);
     test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Games});
     test.Finish(std::move(visit));
