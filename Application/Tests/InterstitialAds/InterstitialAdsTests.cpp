@@ -53,7 +53,7 @@ TEST_F(InterstitialAdsTest, ComeOnlyWhereTheGameAllowsThem)
     EXPECT_EQ(ViewsToday(), 1);
     EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 2);
 
-    Game.Advance(160);
+    Game.Advance(280);
     EXPECT_EQ(ViewsToday(), 1) << "too soon after the last one";
     Game.AwaitShown(Ad, 40);
 }
