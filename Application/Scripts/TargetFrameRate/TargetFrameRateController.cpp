@@ -55,6 +55,11 @@ void TargetFrameRateController::ApplyNewestTarget() const
 void TargetFrameRateController::LateTick()
 {
     const auto frameTime = static_cast<float>(_clock.Delta(TimeBase::Unscaled));
+    // No time passes while the window is minimized. Such frames would make the game look faster than it is.
+    if (frameTime == 0)
+    {
+        return;
+    }
     _totalFrameTime += frameTime;
     _totalDifferenceFromTargetFrameRate += frameTime - 1.0f / static_cast<float>(_clock.TargetFrameRate());
     ++_frameCount;
