@@ -29,6 +29,11 @@ int main(int argc, char** argv)
     // The game ends as if its window was closed, so that everything is saved.
     std::signal(SIGINT, [](int) { Main::RequestEnd(); });
     std::signal(SIGTERM, [](int) { Main::RequestEnd(); });
+    // So does the end of its terminal, unless `nohup` lets it go on.
+    if (std::signal(SIGHUP, [](int) { Main::RequestEnd(); }) == SIG_IGN)
+    {
+        std::signal(SIGHUP, SIG_IGN);
+    }
     try
     {
         const Main::CommandLine line = Main::ParseCommandLine(std::vector<const char*>(argv + 1, argv + argc));

@@ -26,8 +26,10 @@ void WriteLog(LogEntry entry)
     {
         static constexpr const char* Names[] = {"", "Warning: ", "Error: "};
         const std::string place = std::filesystem::path(entry.Place.file_name()).filename().string();
-        fmt::print(stderr, "{}{} ({}:{})\n", Names[static_cast<int>(entry.Severity)], entry.Text, place,
-                   entry.Place.line());
+        // `fmt::print` would throw once the terminal has been closed.
+        const std::string line = fmt::format("{}{} ({}:{})\n", Names[static_cast<int>(entry.Severity)], entry.Text,
+                                             place, entry.Place.line());
+        std::fputs(line.c_str(), stderr);
     }
     if (Engine::IsRunning())
     {
