@@ -24,13 +24,18 @@ constexpr const char* Menu = R"([ { "key": "Menu", "scene": [ { "name": "Menu", 
     { "name": "_pet", "UIElementIdentifier": { "id": "pet" }, "EnableHighlightsBehaviour": { "highlightObjects": [ "Glow" ] },
       "children": [ { "name": "Glow", "active": false, "UIElement": {} } ] } ] } ] } ])";
 
-TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
+Owned<HighlightController> ShowMenu(ScreenTest& screens)
 {
-    ScreenTest screens;
     screens.AddAssets(Menu);
     Start(*screens.Services, [](CancellationToken) -> Task<> { co_await LoadScene("Menu", SceneRole::Active); });
     screens.Advance(0.1);
-    auto highlights = MakeOwned<HighlightController>(screens.FrameRates, screens.UI);
+    return MakeOwned<HighlightController>(screens.FrameRates, screens.UI);
+}
+
+TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
+{
+    ScreenTest screens;
+    const auto highlights = ShowMenu(screens);
 
     highlights->HighlightFromIds({}, {"nothing"}).Forget();
     highlights->HighlightFromIds({}, {"pet", "play"}).Forget();
@@ -76,10 +81,7 @@ TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
 TEST(Highlights, WaitUnseenBelowAScreenThatCoversTheirElement)
 {
     ScreenTest screens;
-    screens.AddAssets(Menu);
-    Start(*screens.Services, [](CancellationToken) -> Task<> { co_await LoadScene("Menu", SceneRole::Active); });
-    screens.Advance(0.1);
-    auto highlights = MakeOwned<HighlightController>(screens.FrameRates, screens.UI);
+    const auto highlights = ShowMenu(screens);
     screens.IsInGame = true;
     const auto isDark = [&] { return screens.IsShown("HighlightUtilityUI/_background"); };
 
