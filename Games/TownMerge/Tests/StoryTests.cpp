@@ -143,6 +143,18 @@ TEST(TownMergeQuests, AWishThatCameTrueWhileHeWasHiddenIsCompletedWhenHeIsReveal
     EXPECT_EQ(game.CountLogged("Analytics: tm_completed_quest_stone_house"), 1);
 }
 
+TEST(TownMergeQuests, WhoLeavesDuringTheFarewellHasHisExperienceAllTheSame)
+{
+    TownMergeSaveData board = IslandWith({{.Coordinates = {1, 1, -1}, .ID = "Stone", .Level = 2}}, 2);
+    board.Playerlevel = 3;
+    IsleTest game{board};
+    game.Hand.Tap(*game.At(-2, 2, 0));
+    game.Advance(2);
+    ASSERT_EQ(Completed().size(), 1u);
+    game.Reopen();
+    EXPECT_EQ(game.Isle().GetProgress().XpCount(), 6);
+}
+
 TEST(TownMergeQuests, TheHousesAreCountedAfterEachNewOneAndTheQuestCompletesOnce)
 {
     // The hidden cottage counts, and the kind is known, so that no discovery follows.

@@ -24,6 +24,8 @@ namespace
 constexpr const char* StoneHouse = "Stone House";
 constexpr const char* OrangeHouse = "Orange House";
 constexpr double SecondsPerLine = 2;
+constexpr int Bursts = 3;
+constexpr int ExperiencePerBurst = 2;
 
 bool IsWantedHouse(const TownMergeCharacter& character, const TownMergeBlock& block)
 {
@@ -213,6 +215,7 @@ void Quests::MarkComplete(TownMergeCharacter& character)
     character.Dialogue.Stop();
     character.AnimationLookAtCamera(false);
     CompletedCharacterBlocks.push_back(character.MyBlock->ID);
+    _experienceOwed += Bursts * ExperiencePerBurst;
     character.MyBlock->NonInteractable = true;
 }
 
@@ -289,10 +292,11 @@ Task<> Quests::SayFarewell(Character character)
 
 Task<> Quests::PayExperience(Vector3 position)
 {
-    for (int burst = 0; burst < 3; ++burst)
+    for (int burst = 0; burst < Bursts; ++burst)
     {
         co_await Delay(burst > 0 ? 0.1 : 0);
-        GetUI().AddXPFromWorld(position, 2);
+        _experienceOwed -= ExperiencePerBurst;
+        GetUI().AddXPFromWorld(position, ExperiencePerBurst);
     }
 }
 

@@ -27,6 +27,9 @@ public:
     void CheckIfBlockIsCharacterTargetHouseBlock(TownMergeBlock& block);
     void CheckIfHouseAmountGoalFulfileld();
 
+    // Experience for wishes that have come true. The settlers pay it at the end of their farewell.
+    int ExperienceOwed() const { return _experienceOwed; }
+
     // The `ID`s of the blocks of all settlers whose wish has come true.
     std::vector<std::string> CompletedCharacterBlocks;
     Ref<TownMergeCharacter> TalkingCharacter;
@@ -52,5 +55,6 @@ private:
     std::vector<Character> _characters;
     // The settler who is saying farewell. Other settlers wait with theirs until this one is gone.
     Character _leavingCharacter;
+    int _experienceOwed = 0;
 };
 }

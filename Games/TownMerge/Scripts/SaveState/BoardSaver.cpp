@@ -189,11 +189,12 @@ Task<> BoardSaver::SaveAfter(double seconds, CancellationToken ct)
 TownMergeSaveData BoardSaver::Collect() const
 {
     const Progress& progress = GetEngine().GetProgress();
+    const int xpOnItsWay = GetUI().TokensInFlight() + GetEngine().GetQuests().ExperienceOwed();
     TownMergeSaveData data{.Blocks = {},
                            .CompletedCharacterBlocks = GetEngine().GetQuests().CompletedCharacterBlocks,
                            .DiscoveredItems = progress.DiscoveredItems(),
                            .Playerlevel = progress.PlayerLevel(),
-                           .XpCount = Utils::AddSaturated(progress.XpCount(), GetUI().TokensInFlight()),
+                           .XpCount = Utils::AddSaturated(progress.XpCount(), xpOnItsWay),
                            .TutorialStep = GetEngine().TutorialStep,
                            .CoinCount =
                                Utils::AddSaturated(GetEngine().GetCoinCount(), GetUI().Coins().CoinsInFlight())};
