@@ -59,6 +59,15 @@ TEST(TownMergeSaving, CoinsExperienceAndCratesAreSavedWithinFiveSecondsEvenIfThe
     EXPECT_EQ(game.SavedBoard().Blocks.back().ID, "Wood Crate");
 }
 
+TEST(TownMergeSaving, TheCoinsOfAnAdvertisementAreSavedAsSoonAsItHasEnded)
+{
+    IsleTest game{IslandWith({})};
+    game.Advance(5);
+    Shared::WatchRewardedAd(game, Islander::AdButton);
+    game.Advance(0.1);
+    EXPECT_EQ(game.SavedBoard().CoinCount, 60);
+}
+
 TEST(TownMergeSaving, WhatIsStillFlyingAtTheEndOfAVisitCounts)
 {
     IsleTest game{IslandWith({}, 3)};

@@ -346,7 +346,7 @@ Task<> TownMergeBlock::Offer(Application::IAdsController& adsController, Applica
     {
         IsAdBubble = false;
         _adBubble->GetNode().SetActive(false);
-        _engine->GetSaver().SaveSoon();
+        _engine->GetSaver().SaveData();
     }
     else
     {

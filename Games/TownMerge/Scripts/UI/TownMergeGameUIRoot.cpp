@@ -19,6 +19,7 @@
 #include "Games/TownMerge/Scripts/Board/TownMergeBlockHouse.h"
 #include "Games/TownMerge/Scripts/Configs/TownMergeConfig.h"
 #include "Games/TownMerge/Scripts/Rules/Progress.h"
+#include "Games/TownMerge/Scripts/SaveState/BoardSaver.h"
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
 #include "Games/TownMerge/Scripts/UI/GenericCoinUI.h"
 #include "Games/TownMerge/Scripts/UI/Widgets.h"
@@ -134,6 +135,7 @@ Task<> TownMergeGameUIRoot::OnAdForCoinsClicked()
     if (co_await Handle().Callbacks.ShowRewardedAd("tm_basic_coins"))
     {
         _coins->AddCoinFromWorld(Vector3(0), Handle().Config.CoinsForAdAmount, 1.3f);
+        _engine->GetSaver().SaveData();
     }
 }
 
