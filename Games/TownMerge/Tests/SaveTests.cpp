@@ -72,11 +72,12 @@ TEST(TownMergeSaving, WhatIsStillFlyingAtTheEndOfAVisitCounts)
 {
     IsleTest game{IslandWith({}, 3)};
     game.Isle().GetUI().Coins().AddCoinFromWorld({}, 600);
-    game.Isle().GetUI().AddXPFromWorld({}, 30, 0, 1);
+    game.Isle().GetUI().AddXPFromWorld({}, 36, 0, 1);
     game.Advance(3);
     game.Reopen();
     EXPECT_EQ(game.Isle().GetCoinCount(), 600);
-    EXPECT_EQ(game.Isle().GetProgress().XpCount(), 30);
+    EXPECT_EQ(game.Isle().GetProgress().PlayerLevel(), 4) << "35 are enough for that";
+    EXPECT_EQ(game.Isle().GetProgress().XpCount(), 1);
 
     game.Isle().GetUI().Coins().AddCoinFromWorld({}, 600);
     Shared::LeaveForGame(game, "ExampleGame");

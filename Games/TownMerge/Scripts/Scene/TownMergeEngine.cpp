@@ -69,7 +69,9 @@ void TownMergeEngine::Initialize(const TownMergeServices& services, bool firstTi
     }
     _gameUIRoot->Initialize(*this);
     _gameUIRoot->Coins().OnCoinCountChanged.Subscribe(this, [this](int) { _saver->SaveSoon(); });
-    _progress->UpdateXPUI();
+    // Gives the level that is due if the experience that was still flying at the end of the last visit has filled the
+    // bar.
+    _progress->AddXP(0);
     _touch->Listen();
     _script->CheckTutorialStep();
 }
