@@ -77,11 +77,13 @@ TEST(TownMergeMerging, ATapTakesOneAndAHoldFillsTheItemWithNoneTooMany)
     EXPECT_TRUE(game.Isle().GetProgress().HasDiscovered("Wood"));
 }
 
-TEST(TownMergeMerging, AStackLargerThanTheRoomKeepsTheRest)
+TEST(TownMergeMerging, AStackLargerThanTheRoomKeepsTheRestAndItsCell)
 {
     IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1, 0, 1)})};
     game.Hand.Tap(*game.At(0, 0));
-    game.Advance(0.8);
+    game.Advance(0.1);
+    EXPECT_TRUE(game.At(1, 1)) << "a crate that is emptied meanwhile would drop something there";
+    game.Advance(0.7);
     EXPECT_EQ(game.At(0, 0)->Level, 1);
     ASSERT_NE(game.At(1, 1), nullptr);
     EXPECT_EQ(game.At(1, 1)->StackCount, 0);
@@ -203,6 +205,35 @@ TEST(TownMergeDragging, WhereThingsLand)
         EXPECT_EQ(dragged->GetNode().LocalScale(), Vector3(1));
         EXPECT_EQ(plank->Coordinates, c.To == Plank ? c.From : Plank);
         EXPECT_EQ(game.CountLogged("Analytics: tm_moved_house_to_water"), c.To.z == -2 && c.To.y == 1 ? 1 : 0);
+    }
+}
+
+TEST(TownMergeDragging, AnItemReturnsFromATileThatIsTaken)
+{
+    const struct
+    {
+        const char* Name;
+        Vector3 Finger;
+    } cases[] = {
+        {"beside a settler's feet", {-1.58f, 0.5f, 1.58f}},
+        {"where a stack comes back from a merge", {1, 0.5f, 1}},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1, 0, 1), Wood(-1, -1, 1)}, 8)};
+        const Ref<TownMergeBlock> plank = game.At(-1, -1);
+        game.Reaction = 0;
+        game.OnFrame = [&, frame = 0]() mutable
+        {
+            if (++frame == 15)
+            {
+                game.Isle().GetMerger().MergeIntoBlock(game.At(0, 0), true, nullptr, {}).Forget();
+            }
+        };
+        game.Drag(Islander::Handle(*plank), c.Finger);
+        game.Advance(1);
+        EXPECT_EQ(plank->Coordinates, Vector3Int(-1, 1, -1));
     }
 }
 

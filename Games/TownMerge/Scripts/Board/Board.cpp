@@ -179,14 +179,6 @@ void Board::TakeOff(TownMergeBlock& block)
 {
     ForgetBlock(block);
     _flying.emplace_back(block);
-    block.IsFlying = true;
-}
-
-void Board::PutBack(TownMergeBlock& block)
-{
-    ForgetBlock(block);
-    _blocks.emplace_back(block);
-    block.IsFlying = false;
 }
 
 void Board::UpdateBlockVisuals()

@@ -59,7 +59,8 @@ public:
 
     // Copy the list before a loop whose body may add or remove blocks.
     const std::vector<Ref<TownMergeBlock>>& Blocks() const { return _blocks; }
-    // Blocks on their way into a merge. They are in no cell, and missing from `Blocks()`.
+    // Blocks that are on their way into a merge and will not come back. They are in no cell, and missing from
+    // `Blocks()`.
     const std::vector<Ref<TownMergeBlock>>& FlyingBlocks() const { return _flying; }
     Vector3Int CellOf(Vector3 position) const { return _grid.WorldToCell(position); }
     Vector3 PositionOf(Vector3Int cell) const { return _grid.CellCenter(cell); }
@@ -112,8 +113,6 @@ public:
     void RemoveBlock(TownMergeBlock& block);
     // Moves the block from its cell to `FlyingBlocks()`.
     void TakeOff(TownMergeBlock& block);
-    // Returns a flying block to its cell: the merge had no room for all of its units.
-    void PutBack(TownMergeBlock& block);
 
     void UpdateBlockVisuals();
     // Updates the windows, roofs and stilts of all houses, which depend on their neighbours.

@@ -28,6 +28,14 @@ namespace
 {
 constexpr float HoldSeconds = 0.2f;
 constexpr float HeldHouseScale = 0.8f;
+
+// A finger can reach a tile whose cell is taken: a settler covers only a part of his tile, and a stack that is flying
+// into a merge may come back with the rest.
+bool HasRoomFor(const TownMergeBlock& held, const TownMergeBlock& tile, const Board& board)
+{
+    const TownMergeBlock* const there = board.GetBlock(Above(tile.Coordinates));
+    return !there || there == &held;
+}
 }
 
 COMPONENT(BoardTouch, Component, Optional(_cameraDrag), _cursor, _cursorPositive, _cursorNegative)
@@ -185,7 +193,7 @@ BoardTouch::Aim BoardTouch::AimWith(const TownMergeBlock& held) const
     }
     if (under->Ground)
     {
-        return {board.PositionOf(Above(under->Coordinates))};
+        return {board.PositionOf(Above(under->Coordinates)), HasRoomFor(held, *under, board)};
     }
     if (under->House)
     {
@@ -305,7 +313,7 @@ void BoardTouch::DropDragged(TownMergeBlock& block)
     }
     else if (under->Ground)
     {
-        block.Coordinates = Above(under->Coordinates);
+        block.Coordinates = HasRoomFor(block, *under, board) ? Above(under->Coordinates) : block.Coordinates;
     }
     else if (under->House)
     {

@@ -101,7 +101,13 @@ void Merger::Send(TownMergeBlock& candidate, TownMergeBlock& target)
     const int amount = std::min(candidate.StackCount + 1, RoomOf(target));
     target.IncomingUnits += amount;
     GetEngine().GetTouch().LetGoOf(candidate);
-    GetBoard().TakeOff(candidate);
+    candidate.IsFlying = true;
+    // A stack that is too large for the target comes back with the rest. It keeps its cell, where a crate that is being
+    // emptied would else drop the next item.
+    if (amount > candidate.StackCount)
+    {
+        GetBoard().TakeOff(candidate);
+    }
     CompleteTweens(candidate.GetNode());
     candidate.Dragged();
     candidate.MergeIntoAnimation();
@@ -125,11 +131,11 @@ void Merger::Land(TownMergeBlock& candidate, const Ref<TownMergeBlock>& target, 
     else
     {
         candidate.StackCount -= amount;
+        candidate.IsFlying = false;
         candidate.Move(GetBoard().PositionOf(candidate.Coordinates), false);
         candidate.CancelMergeIntoAnimation();
         candidate.UpdateInfoBar();
         candidate.HideInfoBar(candidate.StackCount == 0);
-        GetBoard().PutBack(candidate);
     }
     // Save at once, because the star and the mission progress for this merge are saved at once too.
     GetEngine().GetSaver().SaveData();
