@@ -292,6 +292,11 @@ TEST(GameHubChests, NewOnesStrikeDownAndAnAdvertisementShortensTheirTimer)
     hub.Advance(1);
     EXPECT_EQ(slots[1]->EndTime()->value(), end - TimeSpan::FromMinutes(30));
     EXPECT_GT(hub.CountLogged("gh_chest_slot_timer"), 0);
+
+    Clock& clock = hub.GetEngine().GetClock();
+    clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromMinutes(27));
+    hub.Advance(1.5);
+    EXPECT_FALSE(box.FindBelow("_watchAdButton")->IsActive()) << "it is free to open";
 }
 
 TEST(GameHubChests, TheirBoxesGiveWayToARoomsCard)

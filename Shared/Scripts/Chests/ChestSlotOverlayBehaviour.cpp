@@ -53,6 +53,9 @@ void ChestSlotOverlayBehaviour::Setup(const Application::IChestUnlockSlotHandle&
     _watchAdButton->Clicked.Subscribe(this, [this] { WatchAdButtonClicked.Raise(); });
 
     _openNowCurrencyText->Follow(slot.PremiumCurrencyCost(), PriceText);
+    // No advertisement shortens the timer of a chest that is free to open.
+    _watchAdButton->GetNode().ActiveWhile(
+        Map(slot.PremiumCurrencyCost(), [](const std::optional<int>& cost) { return cost > 0; }));
     slot.EndTime().Subscribe(this, &ChestSlotOverlayBehaviour::OnEndTimeChanged);
     // `OnChestChanged` must run after `OnEndTimeChanged`: it replaces the countdown by one that is measured against the
     // chest's whole duration.
