@@ -213,6 +213,15 @@ TEST(RaraDuvavadCamp, LogsArePaidThatAreStillBeingSoldWhenTheLevelEnds)
     EXPECT_EQ(game.Now().CoinsAmount, 400);
 }
 
+TEST(RaraDuvavadCamp, ASlowMachineSellsALargeLoadAsFast)
+{
+    CampTest game{CampTest::Carrying(150)};
+    AwaitLevel(game);
+    game.GetEngine().GetClock().SetFrameTime(1.0 / 15);
+    WalkToZone(game, "_sellZone");
+    game.Await([&] { return game.Now().CollectedLogsTreeTypeIndexes->empty(); }, "all logs are sold", 4);
+}
+
 TEST(RaraDuvavadCamp, PowerUpsAddUpAndRestWhileTheGameIsBlocked)
 {
     CampTest game;

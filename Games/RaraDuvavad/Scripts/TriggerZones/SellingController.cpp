@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/RaraDuvavad/Scripts/Economy/IEconomyController.h"
 #include "Games/RaraDuvavad/Scripts/Level/ILevelController.h"
@@ -19,6 +20,12 @@
 namespace Corvalenta::RaraDuvavad
 {
 using namespace Application;
+
+namespace
+{
+// The shortest time from one log to the next, in seconds. Without it a whole load could leave in a single frame.
+constexpr double ShortestPause = 1.0 / 60;
+}
 
 SellingController::SellingController(ISaveStateController& saveState, IPlayerCharacterController& player,
                                      ITreeController& trees, IEconomyController& economy, ILevelController& level,
@@ -71,9 +78,11 @@ Task<> SellingController::RunPass(Utils::BreadCrumb source, double (*secondsAfte
     const Utils::Scope selling = Utils::ScopedValue(_isSelling, true);
     const auto highFrameRate = _frameRates.AddTarget(FrameRate::High);
     _analytics.SendStartSellLogs(Report(source));
+    // A `Delay` lasts at least a frame: on a slow machine, a large load would take ten seconds to sell.
+    Beat beat;
     for (int index = 0; TrySellFirstWoodStackItem(); ++index)
     {
-        co_await Delay(secondsAfter(index));
+        co_await beat.Next(std::max(secondsAfter(index), ShortestPause));
     }
     _analytics.SendStopSellLogs(Report(source));
 }
