@@ -32,7 +32,7 @@ protected:
     void Open()
     {
         const ReadOnlyProperty<bool> no(false), yes(true);
-        const ReadOnlyProperty<int> none(0);
+        const ReadOnlyProperty<int> none(0), most(999900);
         Screens.Show<UniversalMetaUIHandle>(UniversalMetaUIInputs{.IsGameSelectionAvailable = true,
                                                                   .MissionState = _mission,
                                                                   .CurrentBoostPassStep = BoostStep,
@@ -42,8 +42,8 @@ protected:
                                                                   .IsMissionRoadHighlightRequired = no,
                                                                   .IsBoostPassHighlightRequired = no,
                                                                   .IsGameSelectionHighlightRequired = no,
-                                                                  .BoostTokenAmount = ReadOnlyProperty<int>(12),
-                                                                  .PremiumCurrencyAmount = ReadOnlyProperty<int>(3400),
+                                                                  .BoostTokenAmount = most,
+                                                                  .PremiumCurrencyAmount = most,
                                                                   .IsInFocusMode = IsInFocusMode,
                                                                   .IsGameSelectionNotificationRequired = HasNewGames,
                                                                   .IsShopNotificationRequired = HasFreeReward,
@@ -113,6 +113,8 @@ TEST_F(MetaScreenTest, KeepsToItsPlacesAndLeavesAPhonesScreenInFocusMode)
         EXPECT_TRUE(column.Contains(PlaceOf(button).Min) && column.Contains(PlaceOf(button).Max())) << button;
         Screens.Tap(fmt::format("UniversalMetaUI/{}", button));
     }
+    // The largest amounts keep clear of a `Shared/CounterPlace`.
+    EXPECT_GT(PlaceOf("BoostTokens").Min.x, 1080 - 48 - 592);
     Screens.PressBack();
     EXPECT_EQ(UISystem::Current().HitTest({540, 960}), nullptr);
 
