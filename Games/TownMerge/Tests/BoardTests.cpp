@@ -450,6 +450,18 @@ TEST(TownMergeView, AHouseIsOfGlassWhileItHidesAnItemAndAFingerReachesThrough)
     EXPECT_EQ(walls.GetTint().A, 1);
 }
 
+TEST(TownMergeView, AFingerReachesThroughGlassForNoStackThatIsFlying)
+{
+    IsleTest game{IslandWith({Wood(0, -1, 2), Wood(0, 0, 0, 1), Wood(1, 1, 0, 1)})};
+    const Ref<TownMergeBlock> stack = game.At(0, 0);
+    game.Await([&] { return stack->IsBehindGlass; }, "the house has turned to glass");
+    game.Reaction = 0;
+    game.Isle().GetMerger().MergeIntoBlock(game.At(1, 1), true, nullptr, {}).Forget();
+    game.Press(stack->Middle());
+    ASSERT_TRUE(stack->IsFlying);
+    EXPECT_NE(game.Isle().GetTouch().SelectedBlock(), stack.Get());
+}
+
 TEST(TownMergeView, ARoofAloneTurnsItsHouseToGlassToo)
 {
     IsleTest game{IslandWith({Wood(0, -2, 2), Wood(0, -2, 2), Wood(0, 0)}, 10)};
