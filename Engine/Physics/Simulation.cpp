@@ -258,6 +258,15 @@ struct SweepResult final : btCollisionWorld::ConvexResultCallback
     std::vector<SweepHit>& Hits;
 };
 
+// How far a swept body has moved since the last step; nothing for others.
+btVector3 WayOf(const btCollisionObject& object)
+{
+    const BodyRecord* const body = ParticipantOf(object).Body;
+    return body && body->Settings.IsSwept
+               ? body->Object->getWorldTransform().getOrigin() - ToBullet(body->SweptFrom.Position)
+               : btVector3{0, 0, 0};
+}
+
 Vector3 VelocityAt(const ColliderRecord& collider, Vector3 point)
 {
     if (!collider.Body)
@@ -369,32 +378,65 @@ private:
 
     void Sweep()
     {
+        for (const BodyRecord& body : _state.Bodies.All())
+        {
+            if (body.Settings.IsSwept)
+            {
+                Sweep(body);
+            }
+        }
+        // Only now, because each sweep asks for the ways of the others.
         for (BodyRecord& body : _state.Bodies.All())
         {
-            if (!body.Settings.IsSwept)
+            if (body.Settings.IsSwept)
             {
-                continue;
+                body.SweptFrom = FromBullet(body.Object->getWorldTransform());
             }
-            const Pose to = FromBullet(body.Object->getWorldTransform());
-            const Pose from = std::exchange(body.SweptFrom, to);
-            if (from.Position == to.Position)
+        }
+    }
+
+    void Sweep(const BodyRecord& body)
+    {
+        const Pose to = FromBullet(body.Object->getWorldTransform());
+        if (body.SweptFrom.Position == to.Position)
+        {
+            return;
+        }
+        for (ColliderRecord* collider : body.Colliders)
+        {
+            SweepResult result{*collider, _dispatcher, _sweepHits};
+            for (const ShapeParts::Piece& piece : collider->Parts.Pieces)
             {
-                continue;
-            }
-            for (ColliderRecord* collider : body.Colliders)
-            {
-                SweepResult result{*collider, _dispatcher, _sweepHits};
-                for (const ShapeParts::Piece& piece : collider->Parts.Pieces)
+                const btTransform place = ToBullet(collider->Place * Pose{piece.Offset});
+                if (piece.Shape->isConvex())
                 {
-                    const btTransform place = ToBullet(collider->Place * Pose{piece.Offset});
-                    if (piece.Shape->isConvex())
-                    {
-                        convexSweepTest(static_cast<btConvexShape*>(piece.Shape.get()), ToBullet(from) * place,
-                                        ToBullet(to) * place, result);
-                    }
+                    Sweep(static_cast<const btConvexShape&>(*piece.Shape), ToBullet(body.SweptFrom) * place,
+                          ToBullet(to) * place, result);
                 }
             }
         }
+    }
+
+    // Used in place of the library's `convexSweepTest`, which takes everything for standing where it is now. A mover
+    // would then meet whoever is ahead of him, although both have moved on together.
+    void Sweep(const btConvexShape& shape, const btTransform& from, const btTransform& to, SweepResult& result)
+    {
+        btVector3 min, max, minNow, maxNow;
+        shape.getAabb(from, min, max);
+        shape.getAabb(to, minNow, maxNow);
+        min.setMin(minNow);
+        max.setMax(maxNow);
+        VisitAround(*getBroadphase(), min, max,
+                    [&](btBroadphaseProxy& proxy)
+                    {
+                        if (result.needsCollision(&proxy))
+                        {
+                            auto& other = *static_cast<btCollisionObject*>(proxy.m_clientObject);
+                            const btTransform start{from.getBasis(), from.getOrigin() + WayOf(other)};
+                            objectQuerySingle(&shape, start, to, &other, other.getCollisionShape(),
+                                              other.getWorldTransform(), result, 0);
+                        }
+                    });
     }
 
     // The touches come ordered by their source.

@@ -146,6 +146,31 @@ TEST(Contacts, AFastMoverMeetsEverythingOnItsPathOnceAndInOrderAtEveryFrameRate)
     }
 }
 
+TEST(Contacts, FastMoversMeetOnlyIfOneCatchesUpWithTheOther)
+{
+    for (const int framesPerSecond : {15, 30, 60})
+    {
+        SCOPED_TRACE(testing::Message() << framesPerSecond << " frames per second");
+        PhysicsPlay play{framesPerSecond};
+        const BodySettings settings{.IsKinematic = true, .IsSwept = true};
+        const BodyId leader = play.AddBody("leader", Walker, {0, 0, 0}, settings, true);
+        const BodyId follower = play.AddBody("follower", Walker, {0, 0, 0}, settings, true);
+        const BodyId champion = play.AddBody("champion", Walker, {0, 0, 0}, settings, true);
+        const auto race = [&](float time)
+        {
+            play.Physics.Move(leader, Pose{{0, 0, 30 * time}});
+            play.Physics.Move(follower, Pose{{0, 0, 30 * time - 1}});
+            play.Physics.Move(champion, Pose{{0, 0, 45 * time - 7}});
+        };
+        race(0);
+        play.Run(1, race);
+
+        EXPECT_EQ(play.Count("Enter leader follower"), 0);
+        EXPECT_EQ(play.Count("Enter leader champion"), 1);
+        EXPECT_EQ(play.Count("Enter follower champion"), 1);
+    }
+}
+
 TEST(Contacts, WhatIsRemovedIsForgottenWithoutExitAndUnknownToTheRestOfTheStep)
 {
     PhysicsPlay play;
