@@ -228,7 +228,7 @@ void PointerDispatcher::BeginDrag(int finger)
     if (!IsOn(press->Presser, taker))
     {
         const PointerEvent event = press->Last;
-        Tell(std::exchange(press->Presser, nullptr), &IPressHandler::OnRelease, event);
+        Release(std::exchange(press->Presser, nullptr), event);
     }
 }
 
@@ -239,6 +239,16 @@ void PointerDispatcher::EndDrag(Press& press)
     if (told.IsDragging)
     {
         Tell(told.Dragger, &IDragHandler::OnDragEnd, told.Last);
+    }
+}
+
+void PointerDispatcher::Release(const Ref<Component>& presser, const PointerEvent& event) const
+{
+    const bool isHeldOn =
+        presser && presser->Get<Control>() && std::ranges::count(_presses, presser, &Press::Presser) > 0;
+    if (!isHeldOn)
+    {
+        Tell(presser, &IPressHandler::OnRelease, event);
     }
 }
 
@@ -257,7 +267,7 @@ void PointerDispatcher::End(const Finger& finger)
     Press press = *found;
     _presses.erase(_presses.begin() + (found - _presses.data()));
 
-    Tell(press.Presser, &IPressHandler::OnRelease, press.Last);
+    Release(press.Presser, press.Last);
     const UIElement* below = press.Clicker && !press.HasWandered ? _ui.HitTest(finger.Position) : nullptr;
     if (below && FindHandler<IClickHandler>(&below->GetNode()) == press.Clicker)
     {

@@ -60,6 +60,8 @@ private:
     void End(const Finger& finger);
     void BeginDrag(int finger);
     void EndDrag(Press& press);
+    // Tells the pressed element that a finger no longer holds it. A control hears only of the last one.
+    void Release(const Ref<Component>& presser, const PointerEvent& event) const;
     // Tells the pressed element when its finger leaves and when it returns. For an element that can be clicked, a
     // finger that has wandered counts as gone for good.
     void WatchPresser(Press& press);

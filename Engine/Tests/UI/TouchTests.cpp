@@ -185,6 +185,20 @@ TEST_F(TouchTest, ADeactivatedElementForgetsItsFinger)
     EXPECT_EQ(Clicks, 1);
 }
 
+TEST_F(TouchTest, AButtonThatTwoFingersHoldIsReleasedByTheLast)
+{
+    const Button& button = Add<Button>("Button", {0, 0}, {100, 100});
+    Press({50, 50});
+    for (const InputEvent& event : {InputEvent{FingerDown{1, {60, 50}}}, InputEvent{FingerUp{1, {60, 50}}}})
+    {
+        Game.Get<Input>().Post(event);
+        Game.RunFrame();
+        EXPECT_TRUE(button.IsPressed());
+    }
+    Release({50, 50});
+    EXPECT_FALSE(button.IsPressed());
+}
+
 TEST_F(TouchTest, OnlyAFingerThatStaysInItsPlaceClicks)
 {
     Button& button = Add<Button>("Button", {0, 0}, {400, 100});
