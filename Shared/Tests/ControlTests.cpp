@@ -188,4 +188,22 @@ TEST(Swipe, WhatIsHeardAddsUpToTheFingersWayAtEveryFrameRate)
         EXPECT_FALSE(game.IsShown("SwipeUI/_tutorial"));
     }
 }
+
+TEST(Swipe, AFingerThatTouchesBesideTheSteeringOneThrowsNobody)
+{
+    KitTest game;
+    game.Build<SwipeInstaller>();
+    auto& swipe = game.Kit<ISwipeController>();
+    float way = 0;
+    swipe.HorizontalChange().OnChange(game.Lifetime(), [&](float change) { way += change; });
+    swipe.OpenControl(false, {}).Forget();
+    swipe.SetSwipeEnabled(true);
+    game.Advance(0.5);
+
+    game.Slide(0.1f);
+    game.Drag(Vector2(900, 900), Vector2(900, 1000));
+    game.Slide(0.1f);
+    game.Advance(0.1);
+    EXPECT_NEAR(way, 0.2f, 0.002f);
+}
 }

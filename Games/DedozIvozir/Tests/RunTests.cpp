@@ -126,6 +126,18 @@ TEST(DedozIvozirRun, ATrapKillsUnlessHeIsInRage)
     }
 }
 
+TEST(DedozIvozirRun, AFingerThatOnlyTouchesLeavesTheOtherOneSteering)
+{
+    ColossusTest game{R"("gap 20")"};
+    game.Press(Vector2{540, 800});
+    game.Advance(0.5);
+    const float before = ColossusTest::Giant().GetNode().Position().x;
+    game.Tap(Vector2{900, 800});
+    game.Slide(0.1f, 0.1);
+    game.Advance(0.3);
+    EXPECT_GT(ColossusTest::Giant().GetNode().Position().x, before + 0.5f);
+}
+
 TEST(DedozIvozirLoading, ALevelThatCannotBeBuiltEndsTheRunWithItsError)
 {
     Application::ShellTest shell{

@@ -204,6 +204,18 @@ TEST(DodorEvovuvRow, AWideScreenAsksForNoLongerWayOfTheFingerThanAPhone)
     }
 }
 
+TEST(DodorEvovuvRow, AFingerThatOnlyTouchesNeitherThrowsTheSquadNorStopsTheOtherOne)
+{
+    SquadTest game;
+    game.Start();
+    const float before = game.PlaceOf(0).x;
+    game.Slide(0.1f);
+    game.Drag(Vector2{900, 900}, Vector2{900, 1000});
+    game.Slide(0.1f);
+    game.Advance(0.1);
+    EXPECT_NEAR(game.PlaceOf(0).x - before, RunnerCharacter::UnitsPerScreen / 5, 0.01f);
+}
+
 TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)
 {
     SquadTest game{

@@ -14,13 +14,13 @@ void SwipeBehaviour::OnDragBegin(const PointerEvent& event)
 {
     // The movement before the drag was recognized counts too: at 30 frames per second it is a large part of a short
     // swipe.
-    _toldX = event.Start.x;
+    _way += event.Position.x - event.Start.x - event.Movement.x;
     HorizontalValueChanged.Raise(0);
 }
 
 void SwipeBehaviour::OnFixedUpdate()
 {
-    const float change = (_fingerX - std::exchange(_toldX, _fingerX)) / Screen::Current().SwipeWidth();
+    const float change = std::exchange(_way, 0.0f) / Screen::Current().SwipeWidth();
     const bool isDragging = std::abs(change) >= _minimumDelta;
     if (std::exchange(_wasDragging, isDragging) || isDragging)
     {

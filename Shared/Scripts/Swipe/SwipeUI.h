@@ -47,16 +47,16 @@ public:
     Event<float> HorizontalValueChanged;
 
     void OnDragBegin(const PointerEvent& event) override;
-    void OnDrag(const PointerEvent& event) override { _fingerX = event.Position.x; }
+    void OnDrag(const PointerEvent& event) override { _way += event.Movement.x; }
     void OnDragEnd(const PointerEvent& event) override { HorizontalValueChanged.Raise(0); }
     void OnFixedUpdate() override;
 
 private:
     float _minimumDelta = 0.001f;
 
-    // The finger's place now and when it was last reported, in pixels.
-    float _fingerX = 0;
-    float _toldX = 0;
+    // How far fingers have moved since the last report, in pixels. Where each of them is does not matter, so a second
+    // one changes nothing by touching.
+    float _way = 0;
     bool _wasDragging = false;
 };
 

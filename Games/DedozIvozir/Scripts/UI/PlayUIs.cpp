@@ -26,29 +26,15 @@ REGISTER(SteeringArea)
 
 void SteeringArea::OnPress(const PointerEvent& event)
 {
-    _finger = event.Finger;
-    _movement = 0;
-}
-
-void SteeringArea::OnRelease(const PointerEvent& event)
-{
-    if (_finger == event.Finger)
+    if (_fingers++ == 0)
     {
-        _finger.reset();
-    }
-}
-
-void SteeringArea::OnDrag(const PointerEvent& event)
-{
-    if (_finger == event.Finger)
-    {
-        _movement += event.Movement.x;
+        _movement = 0;
     }
 }
 
 std::optional<float> SteeringArea::TakeMovement()
 {
-    return _finger ? std::optional{std::exchange(_movement, 0.0f) / Screen::Current().SwipeWidth()} : std::nullopt;
+    return _fingers > 0 ? std::optional{std::exchange(_movement, 0.0f) / Screen::Current().SwipeWidth()} : std::nullopt;
 }
 
 COMPONENT(DedozIvozirMovementInputUiRoot, DedozIvozirUiRoot, _area, _upperArea)

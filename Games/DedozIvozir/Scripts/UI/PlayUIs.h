@@ -41,21 +41,24 @@ public:
     ICallbacks& Callbacks;
 };
 
-// The area in which the player drags to steer. It follows the finger that has touched it last.
+// The area in which the player drags to steer. Each finger counts by its own movement, so that one that only touches
+// does not stop the other.
 class SteeringArea final : public Component, public IPressHandler, public IDragHandler, public ITouchArea
 {
 public:
     void OnPress(const PointerEvent& event) override;
-    void OnRelease(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override { --_fingers; }
     bool HasDragThreshold() const override { return false; }
     void OnDragBegin(const PointerEvent& event) override {}
-    void OnDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override { _movement += event.Movement.x; }
     void OnDragEnd(const PointerEvent& event) override {}
-    // The finger's movement since the last call, as a share of `Screen::SwipeWidth`. Nothing if no finger is down.
+    // The fingers' movement since the last call, as a share of `Screen::SwipeWidth`. Nothing if no finger is down.
     std::optional<float> TakeMovement();
+    // Fingers on a hidden area are lifted unheard.
+    void OnDisabled() override { _fingers = 0; }
 
 private:
-    std::optional<int> _finger;
+    int _fingers = 0;
     float _movement = 0; // in pixels
 };
 

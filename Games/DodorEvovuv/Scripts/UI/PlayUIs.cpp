@@ -54,19 +54,13 @@ void CharacterInputUIRoot::OnPress(const PointerEvent& event)
 
 void CharacterInputUIRoot::OnDragBegin(const PointerEvent& event)
 {
-    _finger = event.Finger;
-    // The movement before it counted as a drag is included.
-    _lastDragPosition = event.Start;
     Handle().Callbacks.OnHorizontalValueChanged(0);
 }
 
+// Each finger counts by its own movement: one that only touches neither throws the squad nor stops the other.
 void CharacterInputUIRoot::OnDrag(const PointerEvent& event)
 {
-    if (event.Finger == _finger)
-    {
-        const float pixels = event.Position.x - std::exchange(_lastDragPosition, event.Position).x;
-        Handle().Callbacks.OnHorizontalValueChanged(pixels / Screen::Current().SwipeWidth());
-    }
+    Handle().Callbacks.OnHorizontalValueChanged(event.Movement.x / Screen::Current().SwipeWidth());
 }
 
 REGISTER(StartOnDrag)

@@ -94,9 +94,6 @@ public:
 
 private:
     bool HandleAndroidBackButton() override { return false; }
-
-    int _finger = 0; // only the newest finger steers: following two would throw the squad off the track
-    Vector2 _lastDragPosition{0};
 };
 
 // Keeps the drags that begin on its element from reaching the elements behind it.
