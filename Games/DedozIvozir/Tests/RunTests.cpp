@@ -1,5 +1,6 @@
 #include "Engine/Cameras/CameraDirector.h"
 #include "Engine/Drawing/Camera.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/GameTest.h"
@@ -305,6 +306,20 @@ TEST(DedozIvozirMenu, RageIsBoughtOnceAndLastsFromTheFirstTouch)
     game.Advance(4.7);
     EXPECT_TRUE(Runner::Giant().IsRageOn());
     game.Advance(0.5);
+    EXPECT_FALSE(Runner::Giant().IsRageOn());
+}
+
+TEST(DedozIvozirMenu, RageBoughtAfterTheRunHasStartedEndsToo)
+{
+    ColossusTest game{R"("gap 30")"};
+    game.TapHastily({"DedozIvozirMenuUiRoot/_preGameRageAdButton"});
+    game.GetEngine().Get<Input>().Post(FingerDown{0, {540, 900}});
+    game.Advance(0.1);
+    game.GetEngine().Get<Input>().Post(FingerUp{0, {540, 900}});
+    Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
+    ASSERT_TRUE(Runner::Giant().IsRunning());
+    EXPECT_TRUE(Runner::Giant().IsRageOn());
+    game.Advance(5.2);
     EXPECT_FALSE(Runner::Giant().IsRageOn());
 }
 

@@ -137,7 +137,6 @@ void RunRules::AddToRageScore()
     {
         StartRageMode();
         _analytics.EnterRageMode(_state.Level, _state.LevelAttempts, _stage.LevelCompletePercentage());
-        ResetRageModeAfterDelay(_stage.LevelToken).Forget();
     }
 }
 
@@ -145,6 +144,12 @@ void RunRules::StartRageMode()
 {
     _stage.Character->StartRageMode(_stage.Level(), _stage.Config->RageModeRadius, _stage.LevelToken);
     _stage.LevelEngine->StartRageMode();
+    // A rage that is bought in the menu lasts from the start of the run. But a quick finger can start the run while the
+    // offer is still opening.
+    if (_state.LevelStarted.Get())
+    {
+        ResetRageModeAfterDelay(_stage.LevelToken).Forget();
+    }
 }
 
 Task<> RunRules::ResetRageModeAfterDelay(CancellationToken ct)
