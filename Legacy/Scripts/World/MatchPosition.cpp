@@ -52,7 +52,7 @@ void MatchPosition::OnUpdate()
     }
     Node& moved = _matchOtherToThis ? *_other : GetNode();
     const Node& target = _matchOtherToThis ? GetNode() : *_other;
-    moved.SetPosition(target.Position() + _offset);
+    moved.SetPosition(target.ShownPosition() + _offset);
     if (_matchRotation)
     {
         moved.SetRotation(target.Rotation());

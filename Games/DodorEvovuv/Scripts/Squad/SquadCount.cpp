@@ -30,7 +30,7 @@ void SquadCount::OnLateUpdate()
     {
         _goal = finalRun->TotalHealth();
     }
-    GetNode().SetPosition(middle->GetNode().Position() + _place);
+    GetNode().SetPosition(middle->GetNode().ShownPosition() + _place);
     const int power = Power();
     if (std::exchange(_shownPower, power) != power)
     {

@@ -32,7 +32,7 @@ void RivalPointer::OnLateUpdate()
     }
     const Rect area = Get<UIElement>()->ScreenRect();
     const auto pixelOf = [camera](const Component& thing)
-    { return camera->WorldToScreen(thing.GetNode().Position() + Axis::Up); };
+    { return camera->ShownToScreen(thing.GetNode().ShownPosition() + Axis::Up); };
     const auto isInPicture = [&pixelOf](const Component* thing)
     { return Rect{.Size = Screen::Current().Size.Get()}.Contains(pixelOf(*thing)); };
 
