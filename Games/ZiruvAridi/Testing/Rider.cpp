@@ -20,7 +20,6 @@ namespace
 constexpr float UnitsPerScreen = 8;
 constexpr float DegreesPerScreen = 80;
 constexpr float FastestSwipe = 3.5f; // screen widths per second
-constexpr float SwipeDelay = 0.015f; // seconds until a swipe has an effect on contacts
 constexpr float WidestLane = 3.5f;
 constexpr float GliderSeconds = 3;
 constexpr double LongestRace = 90;
@@ -77,8 +76,7 @@ std::optional<float> HuntingLane()
     {
         const float gap = Rider::DistanceOf(*rival) - Rider::DistanceOf(me);
         const float closing = SpeedOf(me) - SpeedOf(*rival);
-        const float gapAtHit = gap - closing * SwipeDelay;
-        const bool isLevel = std::abs(gapAtHit) < 0.3f;
+        const bool isLevel = std::abs(gap) < 0.3f;
         const float seconds = isLevel ? 0 : std::abs(gap) < 2.5f ? 0.1f : gap * closing > 0 ? gap / closing : nearest;
         if (!rival->IsPlayer() && rival->IsSliding() && seconds < nearest)
         {

@@ -9,7 +9,9 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <map>
+#include <utility>
 
 namespace Corvalenta::ZiruvAridi
 {
@@ -146,6 +148,22 @@ TEST(ZiruvAridiRace, AtFullSpeedNothingIsSkipped)
         EXPECT_EQ(approaches, 1);
         EXPECT_FALSE(FindInScenes<SlideObstacle>(Search::All)->IsActive());
     }
+}
+
+TEST(ZiruvAridiRace, TheRacerFollowsAnEvenSwipeInEveryFrame)
+{
+    SlideTest game{{.Assets = Straight(1500)}};
+    game.StartAlone();
+    game.Press();
+    game.Slide(0.05f, 0.1);
+    float last = Rider::Me().Character().ShownPosition().x;
+    game.OnFrame = [&]
+    {
+        const float x = Rider::Me().Character().ShownPosition().x;
+        EXPECT_GT(std::abs(x - std::exchange(last, x)), 0.03f);
+    };
+    game.Slide(0.2f, 0.4);
+    game.OnFrame = nullptr;
 }
 
 TEST(ZiruvAridiRace, APadCountsEachRacersContactsOnItsOwn)

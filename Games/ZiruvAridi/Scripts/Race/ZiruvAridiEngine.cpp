@@ -188,6 +188,7 @@ Task<RaceResult> ZiruvAridiEngine::Race(ReadOnlyProperty<float> swipeInputChange
     if (_playerSlider)
     {
         playersRace = _playerSlider->RaceUntilEnd(*_playerNavigator, ct);
+        swipeInputChange.OnChange(&*_playerNavigator, [this] { _playerSlider->MoveAsideInStep(*_playerNavigator); });
     }
     for (const Ref<Slider>& slider : _sliders)
     {

@@ -132,6 +132,10 @@ public:
 
     // ---- The race. `navigator` outlives it ----
     Task<RaceEnd> RaceUntilEnd(INavigator& navigator, CancellationToken ct);
+    // Moves a sliding racer aside to where `navigator` wants him. Called in the fixed steps that tell of swipes, so
+    // that he is drawn on the way between two steps. He would jerk if he were only moved in frames, which may hold no
+    // step or several.
+    void MoveAsideInStep(const INavigator& navigator);
     void SetRank(int rank) { _currentRank.Set(rank); }
     // Moves the racer without touching anything on the way.
     void TeleportToRaceProgress(double newProgress);

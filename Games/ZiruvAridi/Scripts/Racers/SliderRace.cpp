@@ -134,6 +134,14 @@ std::optional<Slider::SlideEndReason> Slider::SlideOn(const INavigator& navigato
     return _killForceDirection ? SlideEndReason::Killed : EvaluateSliderYOffsetAndRotation(navigator);
 }
 
+void Slider::MoveAsideInStep(const INavigator& navigator)
+{
+    if (_isSliding)
+    {
+        EvaluateSliderYOffsetAndRotation(navigator);
+    }
+}
+
 std::optional<Slider::SlideEndReason> Slider::EvaluateSliderYOffsetAndRotation(const INavigator& navigator)
 {
     const float size = SampleAtFollower().Size;
