@@ -179,7 +179,7 @@ void RozIderuvuUIRoot::ShowBottomFade(bool isShown)
     if (isShown)
     {
         _bottomFade->GetNode().SetActive(true);
-        _fade = FadeTo(*_bottomFade, 1, FadeSeconds).From(0);
+        _fade = FadeTo(*_bottomFade, 1, FadeSeconds);
     }
     else
     {

@@ -99,7 +99,7 @@ void RoziRurizUIRoot::HandleQuery(const SwitchToGameplayUI& query)
     _pauseMenu->SetActive(false);
     if (_fadedBG->GetNode().IsSelfActive())
     {
-        _backgroundFade = FadeTo(*_fadedBG, 0, 1).From(1).OnDone([this] { _fadedBG->GetNode().SetActive(false); });
+        _backgroundFade = FadeTo(*_fadedBG, 0, 1).OnDone([this] { _fadedBG->GetNode().SetActive(false); });
     }
     if (!query.IsGameplayUI && !_menuUI->GetNode().IsSelfActive())
     {
