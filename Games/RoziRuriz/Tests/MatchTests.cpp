@@ -88,6 +88,17 @@ TEST(RoziRurizMatch, QuittingIsALossWithoutResultStars)
     EXPECT_EQ(game.SavedAttempt(), 1);
 }
 
+TEST(RoziRurizMatch, TheResultCountsTheStarThatALastBallBrings)
+{
+    ArenaTest game{{.Assets = TwoRivals}};
+    game.Arena().QuitMatch();
+    game.Advance(0.1);
+    EXPECT_EQ(game.TextOf("RoziRurizUI/_prize"), "");
+    DefeatRival(game);
+    EXPECT_EQ(game.TextOf("RoziRurizUI/_prize"), "+1 star for your pass");
+    EXPECT_EQ(RowText(3, "_starsLabel"), "1");
+}
+
 TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
 {
     const struct

@@ -105,13 +105,10 @@ void MatchNews::ShowHint(const char* text, double seconds)
 
 ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const std::string& arena, bool isFinale)
 {
-    const std::string stars = player.Stars() == 0   ? ""
-                              : player.Stars() == 1 ? "+1 star for your pass"
-                                                    : fmt::format("+{} stars for your pass", player.Stars());
     if (isWon)
     {
-        return {true, isFinale ? "Grand champion!" : "Last one standing!", WonMatch(arena, player.Kills), stars};
+        return {true, isFinale ? "Grand champion!" : "Last one standing!", WonMatch(arena, player.Kills)};
     }
-    return {false, LossTitle(player), ReasonOfLoss(player), stars};
+    return {false, LossTitle(player), ReasonOfLoss(player)};
 }
 }

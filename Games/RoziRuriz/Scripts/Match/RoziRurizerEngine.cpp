@@ -218,6 +218,12 @@ void RoziRurizerEngine::RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizC
     if (killer == _playerCharacter.Get())
     {
         RewardDefeat(defeated);
+        if (_playerCharacter->IsOut())
+        {
+            // The player's last ball can defeat a rival after his own fall. His result, which is shown by then, must
+            // count that star too.
+            AddToScoreBoard(*_playerCharacter);
+        }
     }
     else if (defeated.IsNPC() && !_matchOver)
     {

@@ -30,7 +30,6 @@ struct ShowGameOverUI
     bool WonGame;
     std::string Title;
     std::string Outcome; // one line that tells why
-    std::string Prize;
 };
 
 struct AddNameTag

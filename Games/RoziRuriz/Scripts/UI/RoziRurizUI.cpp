@@ -22,6 +22,11 @@ namespace
 constexpr float NameTagHeight = 1.6f;
 constexpr double KillNoticeSeconds = 1.5;
 constexpr double HitNoticeSeconds = 1;
+
+std::string PrizeText(int stars)
+{
+    return stars == 0 ? "" : stars == 1 ? "+1 star for your pass" : fmt::format("+{} stars for your pass", stars);
+}
 }
 
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
@@ -134,7 +139,6 @@ Task<> RoziRurizUIRoot::HandleQuery(ShowGameOverUI query, CancellationToken ct)
     banner.SetActive(true);
     banner.FindBelow("Title")->Get<Text>()->Set(query.Title);
     _outcome->Set(query.Outcome);
-    _prize->Set(query.Prize);
     AnnounceNextArena();
     _gameplayUI->SetActive(false);
     _scoreBoardUI->SetActive(true);
@@ -213,5 +217,9 @@ void RoziRurizUIRoot::HandleQuery(const AddCharacterToScoreBoard& query)
     row.Setup(fighter, fighter.IsNPC() ? std::nullopt : std::optional(Engine::Current().GetPlatform().RegionCode()),
               query.Icon);
     row.PlayUpdateAnimation();
+    if (!fighter.IsNPC())
+    {
+        _prize->Set(PrizeText(fighter.Stars()));
+    }
 }
 }
