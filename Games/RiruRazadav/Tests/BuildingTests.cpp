@@ -1,5 +1,6 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
+#include "Engine/UI/Slider.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIGroup.h"
 #include "Games/RiruRazadav/Scripts/Village/Village.h"
@@ -94,11 +95,12 @@ TEST(RiruRazadavBuilding, ATapOnTheHudBuildsNothingBehindIt)
 {
     HarbourTest game;
     game.Advance(1);
-    for (const char* part : {"GameUI/_coinCountAnim", "GameUI/Price", "GameUI/_taskDescription"})
+    for (const char* part : {"GameUI/_coinCountAnim", "GameUI/Price", "GameUI/_taskDescription", "GameUI/_taskSlider"})
     {
         game.Tap(Spot{part}.Look().Pixel);
     }
     EXPECT_EQ(game.Town().BlockCount(), 0);
+    EXPECT_EQ(FindNode("_taskSlider")->Get<Slider>()->Value(), 0);
 }
 
 TEST(RiruRazadavBuilding, AnErasedBlockRefundsTheNewestPriceOnce)
