@@ -1,5 +1,6 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/UI/Slider.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIGroup.h"
@@ -169,6 +170,18 @@ TEST(RiruRazadavBuilding, ADragOrASecondFingerCancelsTheTouch)
     const float before = RigYaw();
     game.Twist(40);
     EXPECT_NEAR(DeltaAngle(before, RigYaw()), 40, 1);
+}
+
+TEST(RiruRazadavBuilding, AFingerThatStaysDownBelowAScreenTurnsNothing)
+{
+    HarbourTest game{{.Cells = {{0, 0, 0}}}};
+    game.Press(Vector3(0, 0.5f, 0));
+    const Standstill screen;
+    game.Advance(0.1);
+    const float yaw = RigYaw();
+    game.Slide(0.3f, 0.3);
+    game.Twist(40);
+    EXPECT_EQ(RigYaw(), yaw);
 }
 
 TEST(RiruRazadavBuilding, TheCameraBacksAwayOnlySoFarAndNeverSeesTheHorizon)

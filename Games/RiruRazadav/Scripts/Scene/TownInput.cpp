@@ -4,6 +4,7 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Ray.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Window/Screen.h"
 #include "Games/RiruRazadav/Scripts/Island/Block.h"
@@ -66,7 +67,7 @@ void TownInput::HandleFingerDown(const Finger& finger)
 
 void TownInput::HandleFingerUpdate(const Finger& finger)
 {
-    if (!_fingers.contains(finger.Id) || _fingers.size() > 1)
+    if (!_fingers.contains(finger.Id) || _fingers.size() > 1 || Standstill::IsOn())
     {
         return;
     }
@@ -119,7 +120,7 @@ void TownInput::HandleFingerUp(const Finger& finger)
 
 void TownInput::HandleTwist(float degrees)
 {
-    if (!_fingers.empty())
+    if (!_fingers.empty() && !Standstill::IsOn())
     {
         _camera->Turn(degrees);
     }
