@@ -2,6 +2,7 @@
 
 #include "Engine/Content/Assets.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Window/Display.h"
 
 #include <algorithm>
@@ -100,7 +101,8 @@ void Session::RunFrame()
 {
     const auto now = std::chrono::steady_clock::now();
     const std::chrono::duration<double> elapsed = now - std::exchange(_lastFrame, now);
-    _engine->RunFrame(elapsed.count());
+    // No time passes while the window is minimized: the player would lose his round, and the boosts he has paid for.
+    _engine->RunFrame(_engine->Get<Input>().IsPaused() ? 0 : elapsed.count());
 }
 
 void Session::End()

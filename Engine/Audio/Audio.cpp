@@ -2,6 +2,7 @@
 
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Audio/AudioDevice.h"
+#include "Engine/Input/Input.h"
 
 #include <algorithm>
 #include <limits>
@@ -15,7 +16,8 @@ constexpr float MinPitch = 0.01f;
 }
 
 Audio::Audio(Engine& engine)
-    : _clock(engine.GetClock()), _device(engine.Options().HasWindow ? std::make_unique<AudioDevice>() : nullptr)
+    : _clock(engine.GetClock()),
+      _device(engine.Options().HasWindow ? std::make_unique<AudioDevice>(engine.Get<Input>()) : nullptr)
 {
 }
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Audio/Loudness.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Input/Input.h"
 
 #include <SDL.h>
 
@@ -22,7 +23,7 @@ private:
 };
 }
 
-AudioDevice::AudioDevice()
+AudioDevice::AudioDevice(Input& input)
 {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
     {
@@ -40,7 +41,8 @@ AudioDevice::AudioDevice()
         LogWarning("There is no sound: {}", SDL_GetError());
         return;
     }
-    SDL_PauseAudioDevice(_device, 0);
+    // A minimized window is silent. The clock stops there, but the device would play its loops on.
+    _listening = input.IsPaused().Subscribe([this](bool isPaused) { SDL_PauseAudioDevice(_device, isPaused); });
 }
 
 AudioDevice::~AudioDevice()

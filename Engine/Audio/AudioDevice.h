@@ -1,14 +1,17 @@
 #pragma once
 
 #include "Engine/Audio/AudioMixer.h"
+#include "Engine/Reactive/Subscription.h"
 
 namespace Corvalenta
 {
+class Input;
+
 // The loudspeaker. Without one there is a single warning, and every sound plays in silence.
 class AudioDevice
 {
 public:
-    AudioDevice();
+    explicit AudioDevice(Input& input);
     ~AudioDevice();
     AudioDevice(const AudioDevice&) = delete;
     AudioDevice& operator=(const AudioDevice&) = delete;
@@ -20,6 +23,7 @@ private:
     static void FillBuffer(void* device, uint8_t* buffer, int size);
 
     uint32_t _device = 0;
+    Subscription _listening;
     AudioMixer _mixer; // the device's own thread reads it: change it only while the device is locked
 };
 }

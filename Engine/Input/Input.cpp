@@ -106,6 +106,10 @@ void Input::Handle(const KeyChange& event)
 
 void Input::Handle(const FocusChange& event)
 {
+    if (event.HasFocus)
+    {
+        Handle(PauseChange{false}); // not every desktop tells when a window comes back
+    }
     if (std::exchange(_hasFocus, event.HasFocus) != event.HasFocus)
     {
         FocusChanged.Raise(event.HasFocus);
@@ -114,10 +118,7 @@ void Input::Handle(const FocusChange& event)
 
 void Input::Handle(const PauseChange& event)
 {
-    if (std::exchange(_isPaused, event.IsPaused) != event.IsPaused)
-    {
-        PauseChanged.Raise(event.IsPaused);
-    }
+    _isPaused = event.IsPaused;
 }
 
 Input::Moment Input::Next() const

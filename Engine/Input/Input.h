@@ -2,6 +2,7 @@
 
 #include "Engine/Engine.h"
 #include "Engine/Input/InputEvent.h"
+#include "Engine/Reactive/Property.h"
 
 #include <array>
 #include <functional>
@@ -50,11 +51,13 @@ public:
     // Escape, or the back button of a device.
     Event<> BackPressed;
     Event<bool> FocusChanged; // true: regained
-    Event<bool> PauseChanged; // true: out of sight
 
     // The fingers that touch the screen and those that were lifted in this frame or, inside a fixed step, since the
     // last step, in the order in which they came down.
     std::vector<Finger> Fingers() const;
+
+    // Whether the game is out of sight. No time passes then.
+    const ReadOnlyProperty<bool>& IsPaused() const { return _isPaused; }
 
     bool IsHeld(Key key) const { return KeyOf(key).IsHeld; }
     // Whether the key went down or up in this frame or, inside a fixed step, since the last step.
@@ -121,6 +124,6 @@ private:
     std::vector<Track> _tracks;
     std::array<KeyState, static_cast<std::size_t>(Key::Count)> _keys;
     bool _hasFocus = true;
-    bool _isPaused = false;
+    Property<bool> _isPaused{false};
 };
 }

@@ -248,7 +248,9 @@ void Player::Slide(float share, double seconds)
     }
     const float middle = static_cast<float>(Screen::Current().Size.Get().x) / 2;
     const float width = Screen::Current().SwipeWidth();
-    const double frames = std::max(1.0, std::round(seconds / GetEngine().GetClock().Delta(TimeBase::Unscaled)));
+    // A frame takes no time while the window is minimized.
+    const double frameTime = std::max(GetEngine().GetClock().Delta(TimeBase::Unscaled), 0.001);
+    const double frames = std::max(1.0, std::round(seconds / frameTime));
     const float longestStep = std::min(std::abs(share) / static_cast<float>(frames), SlideRoom) * width;
     float left = share * width;
     do
