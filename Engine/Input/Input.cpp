@@ -119,6 +119,14 @@ void Input::Handle(const FocusChange& event)
 void Input::Handle(const PauseChange& event)
 {
     _isPaused = event.IsPaused;
+    for (Track& track : _tracks)
+    {
+        // Nobody tells a hidden window that a finger was lifted: it would go on steering after the return.
+        if (event.IsPaused && track.IsTouching)
+        {
+            End(track, track.State.Position);
+        }
+    }
 }
 
 Input::Moment Input::Next() const

@@ -58,7 +58,7 @@ struct FocusChange
 {
     bool HasFocus = true;
 };
-// The game went out of sight, or came back.
+// The game went out of sight, or came back. Fingers that are down when it goes count as lifted, and click nothing.
 struct PauseChange
 {
     bool IsPaused = false;

@@ -57,7 +57,7 @@ bool IsOn(const Ref<Component>& component, const Node& node)
 }
 }
 
-PointerDispatcher::PointerDispatcher(UISystem& ui, Input& input) : _ui(ui)
+PointerDispatcher::PointerDispatcher(UISystem& ui, Input& input) : _ui(ui), _input(input)
 {
     _listening.push_back(input.FingerBegan.Subscribe([this](const Finger& finger) { Begin(finger); }));
     _listening.push_back(input.FingerMoved.Subscribe([this](const Finger& finger) { Move(finger); }));
@@ -268,7 +268,8 @@ void PointerDispatcher::End(const Finger& finger)
     _presses.erase(_presses.begin() + (found - _presses.data()));
 
     Release(press.Presser, press.Last);
-    const UIElement* below = press.Clicker && !press.HasWandered ? _ui.HitTest(finger.Position) : nullptr;
+    const bool canClick = press.Clicker && !press.HasWandered && !_input.IsPaused();
+    const UIElement* below = canClick ? _ui.HitTest(finger.Position) : nullptr;
     if (below && FindHandler<IClickHandler>(&below->GetNode()) == press.Clicker)
     {
         _lastClick = {.Screen = below->GetCanvas(), .Pixel = finger.Position};

@@ -68,6 +68,7 @@ private:
     Press* Find(int finger);
 
     UISystem& _ui;
+    const Input& _input;
     std::vector<Press> _presses;
     LastClick _lastClick;
     std::vector<Subscription> _listening;

@@ -185,6 +185,24 @@ TEST_F(TouchTest, ADeactivatedElementForgetsItsFinger)
     EXPECT_EQ(Clicks, 1);
 }
 
+TEST_F(TouchTest, AFingerThatIsDownWhenTheGameGoesOutOfSightCountsAsLiftedAndClicksNothing)
+{
+    Button& button = Add<Button>("Button", {0, 0}, {100, 100});
+    DragLog& area = Add<DragLog>("Steering", {0, 200}, {1080, 1000});
+    Count(button);
+    Game.Get<Input>().Post(FingerDown{1, {50, 50}});
+    Press({100, 300});
+    MoveTo({200, 300});
+    Game.Get<Input>().Post(PauseChange{true});
+    Game.RunFrame();
+    EXPECT_FALSE(button.IsPressed());
+    Game.Get<Input>().Post(PauseChange{false});
+    MoveTo({500, 300});
+    EXPECT_EQ(area.Way.x, 100);
+    EXPECT_EQ(area.Ends, 1);
+    EXPECT_EQ(Clicks, 0);
+}
+
 TEST_F(TouchTest, AButtonThatTwoFingersHoldIsReleasedByTheLast)
 {
     const Button& button = Add<Button>("Button", {0, 0}, {100, 100});
