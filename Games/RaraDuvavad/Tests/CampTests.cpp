@@ -6,7 +6,7 @@
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Testing/GameService.h"
 #include "Engine/Cameras/CameraDirector.h"
-#include "Engine/Input/InputEvent.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Node.h"
@@ -240,6 +240,13 @@ TEST(RaraDuvavadCamp, PowerUpsAddUpAndRestWhileTheGameIsBlocked)
     game.Advance(10);
     EXPECT_NEAR(SpeedSecondsLeft(game), 20, 0.6);
     GameService<IPowerUpController>().ActivateSpeedUp();
+    EXPECT_NEAR(SpeedSecondsLeft(game), 50, 0.6);
+
+    auto& window = game.GetEngine().Get<Input>();
+    window.Post(PauseChange{true});
+    game.Advance(100);
+    window.Post(PauseChange{false});
+    game.Advance(0.1);
     EXPECT_NEAR(SpeedSecondsLeft(game), 50, 0.6);
 }
 

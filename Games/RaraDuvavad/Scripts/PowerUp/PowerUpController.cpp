@@ -5,6 +5,8 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Reactive/Streams.h"
 #include "Games/RaraDuvavad/Scripts/Analytics/IRaraDuvavadAnalyticsController.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpBehaviour.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpEngine.h"
@@ -56,7 +58,9 @@ PowerUpController::PowerUpController(Shared::ISceneEnginesController& sceneEngin
 
 void PowerUpController::Initialize()
 {
-    _meta.IsGameBlocked().Subscribe(this, &PowerUpController::OnGameBlocked);
+    // The date goes on in a minimized window, although nobody plays.
+    OrLatest(_meta.IsGameBlocked(), Engine::Current().Get<Input>().IsPaused())
+        .Subscribe(this, &PowerUpController::OnGameBlocked);
 }
 
 void PowerUpController::Tick()
