@@ -161,12 +161,15 @@ TEST(RestaurantShop, TheScreensThatNoFlowOpensYetWork)
     test.Finish(std::move(victory));
 }
 
+// The HR office comes next, and can be paid.
+constexpr const char* BeforeFirstOffice =
+    R"("GameCurrency": 80, "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Cashier Counter", "UpgradeLevel": 2},
+        {"Name": "Table 1", "UpgradeLevel": 1}, {"Name": "Burger Machine 1", "UpgradeLevel": 1},
+        {"Name": "Cleaning Unlock Flag 1", "UpgradeLevel": 1}, {"Name": "Table 2", "UpgradeLevel": 1}])";
+
 TEST(RestaurantOffices, AFreeUpgradeHoldsInputOnlyWhileItsPopupIsOpen)
 {
-    RestaurantTest test{
-        R"("GameCurrency": 80, "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Cashier Counter", "UpgradeLevel": 2},
-        {"Name": "Table 1", "UpgradeLevel": 1}, {"Name": "Burger Machine 1", "UpgradeLevel": 1},
-        {"Name": "Cleaning Unlock Flag 1", "UpgradeLevel": 1}, {"Name": "Table 2", "UpgradeLevel": 1}])"};
+    RestaurantTest test{BeforeFirstOffice};
     test.Await([&] { return test.Owner.Instruction() == "Open HR Office"; }, "he is sent to the office");
     test.PutPlayerAt(Place("HR Office"), 0.1);
     test.PutPlayerAt(Place("Cashier Counter"), 5);
@@ -181,10 +184,7 @@ TEST(RestaurantOffices, AFreeUpgradeHoldsInputOnlyWhileItsPopupIsOpen)
 
 TEST(RestaurantOffices, AnOfferThatOpensWithAnOfficeCanBeClosed)
 {
-    RestaurantTest test{
-        R"("GameCurrency": 80, "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Cashier Counter", "UpgradeLevel": 2},
-        {"Name": "Table 1", "UpgradeLevel": 1}, {"Name": "Burger Machine 1", "UpgradeLevel": 1},
-        {"Name": "Cleaning Unlock Flag 1", "UpgradeLevel": 1}, {"Name": "Table 2", "UpgradeLevel": 1}])"};
+    RestaurantTest test{BeforeFirstOffice};
     test.Await([&] { return test.Owner.Instruction() == "Open HR Office"; }, "he is sent to the office");
     test.PutPlayerAt(Place("HR Office"), 0);
     test.Await([] { return SavedLevel().IsUnlocked("HR Office"); }, "the office is paid");
