@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
@@ -82,7 +83,24 @@ struct Window::Handles
     SDL_Window* Window = nullptr;
     SDL_GLContext Context = nullptr;
     WindowEvents Events;
+    bool IsButtonHeld = true; // the mouse's, as the desktop knows it
     bool IsClosed = false;
+
+    // Nobody tells a hidden window that the mouse's button was released, and the library then drops the next press as a
+    // repetition of the old one. Returns whether there was such a press.
+    bool FindDroppedPress(SDL_Event& press)
+    {
+        press = {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}};
+        const Uint32 known = SDL_GetMouseState(&press.button.x, &press.button.y);
+        if ((known & SDL_BUTTON_LMASK) == 0 || Events.IsMouseDown())
+        {
+            IsButtonHeld = true;
+            return false;
+        }
+        const bool isHeld = (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) != 0;
+        const bool wasHeld = std::exchange(IsButtonHeld, isHeld);
+        return isHeld && !wasHeld && SDL_GetMouseFocus() == Window;
+    }
 
     ~Handles()
     {
@@ -179,7 +197,7 @@ std::vector<InputEvent> Window::TakeEvents()
     SDL_GetWindowSize(_handles->Window, &size.x, &size.y);
     std::vector<InputEvent> events;
     SDL_Event event;
-    while (SDL_PollEvent(&event) != 0)
+    while (SDL_PollEvent(&event) != 0 || _handles->FindDroppedPress(event))
     {
         _handles->IsClosed = _handles->IsClosed || event.type == SDL_QUIT;
         if (auto translated = _handles->Events.Translate(event, size, Size()))

@@ -61,9 +61,6 @@ std::optional<InputEvent> TranslateWindow(const SDL_WindowEvent& event)
         return FocusChange{true};
     case SDL_WINDOWEVENT_FOCUS_LOST:
         return FocusChange{false};
-    case SDL_WINDOWEVENT_MINIMIZED:
-    case SDL_WINDOWEVENT_HIDDEN:
-        return PauseChange{true};
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
         return PauseChange{false};
@@ -133,6 +130,11 @@ std::optional<InputEvent> WindowEvents::Translate(const SDL_Event& event, Vector
     case SDL_TEXTINPUT:
         return TextEntry{event.text.text};
     case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
+        {
+            *this = {}; // nobody tells a hidden window that a finger was lifted
+            return PauseChange{true};
+        }
         return TranslateWindow(event.window);
     default:
         return std::nullopt;

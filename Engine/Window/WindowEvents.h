@@ -19,6 +19,9 @@ public:
     // the lower left; those of the window count from the top.
     std::optional<InputEvent> Translate(const SDL_Event& event, Vector2Int windowSize, Vector2Int screenSize);
 
+    // Whether the mouse counts as a finger that is down. None is, once the window is hidden.
+    bool IsMouseDown() const { return _isMouseDown; }
+
 private:
     int FingerOf(std::int64_t device);
 

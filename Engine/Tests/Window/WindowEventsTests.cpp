@@ -67,6 +67,18 @@ TEST_F(WindowEventsTest, FingersAreNumberedFromZeroWhateverTheDeviceCallsThem)
     EXPECT_EQ(Translate<FingerDown>(Touch(SDL_FINGERDOWN, 7003))->Finger, 0);
 }
 
+TEST_F(WindowEventsTest, AHiddenWindowForgetsWhatTouchedIt)
+{
+    Translate<FingerDown>(Mouse(SDL_MOUSEBUTTONDOWN, 10, 10));
+    Translate<FingerDown>(Touch(SDL_FINGERDOWN, 7001));
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_MINIMIZED;
+    EXPECT_TRUE(Translate<PauseChange>(event)->IsPaused);
+    EXPECT_FALSE(Translate<FingerMove>(Mouse(SDL_MOUSEMOTION, 20, 20)));
+    EXPECT_EQ(Translate<FingerDown>(Touch(SDL_FINGERDOWN, 7002))->Finger, 0);
+}
+
 TEST_F(WindowEventsTest, KeysAreReportedOnceHoweverLongTheyAreHeld)
 {
     SDL_Event event{};
