@@ -83,24 +83,8 @@ struct Window::Handles
     SDL_Window* Window = nullptr;
     SDL_GLContext Context = nullptr;
     WindowEvents Events;
-    bool IsButtonHeld = true; // the mouse's, as the desktop knows it
+    bool HasMissedRelease = false; // of the mouse's button
     bool IsClosed = false;
-
-    // Nobody tells a hidden window that the mouse's button was released, and the library then drops the next press as a
-    // repetition of the old one. Returns whether there was such a press.
-    bool FindDroppedPress(SDL_Event& press)
-    {
-        press = {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}};
-        const Uint32 known = SDL_GetMouseState(&press.button.x, &press.button.y);
-        if ((known & SDL_BUTTON_LMASK) == 0 || Events.IsMouseDown())
-        {
-            IsButtonHeld = true;
-            return false;
-        }
-        const bool isHeld = (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) != 0;
-        const bool wasHeld = std::exchange(IsButtonHeld, isHeld);
-        return isHeld && !wasHeld && SDL_GetMouseFocus() == Window;
-    }
 
     ~Handles()
     {
@@ -196,15 +180,44 @@ std::vector<InputEvent> Window::TakeEvents()
     Vector2Int size(0);
     SDL_GetWindowSize(_handles->Window, &size.x, &size.y);
     std::vector<InputEvent> events;
-    SDL_Event event;
-    while (SDL_PollEvent(&event) != 0 || _handles->FindDroppedPress(event))
+    const auto add = [&](const SDL_Event& event)
     {
-        _handles->IsClosed = _handles->IsClosed || event.type == SDL_QUIT;
         if (auto translated = _handles->Events.Translate(event, size, Size()))
         {
             events.push_back(std::move(*translated));
         }
+    };
+
+    // Nobody tells a hidden window that the mouse's button was released, and the library then drops the next press as a
+    // repetition of the old one. The desktop still knows of that press, and a short one shows by its release.
+    bool& hasMissedRelease = _handles->HasMissedRelease;
+    const auto addDroppedPress = [&](int x, int y)
+    {
+        if (std::exchange(hasMissedRelease, false) && SDL_GetMouseFocus() == _handles->Window)
+        {
+            add({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = y}});
+        }
+    };
+    Vector2Int mouse(0);
+    SDL_GetMouseState(&mouse.x, &mouse.y);
+    const bool isHeld = (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) != 0;
+    if (isHeld)
+    {
+        addDroppedPress(mouse.x, mouse.y);
     }
+
+    SDL_Event event;
+    while (SDL_PollEvent(&event) != 0)
+    {
+        _handles->IsClosed = _handles->IsClosed || event.type == SDL_QUIT;
+        if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT)
+        {
+            addDroppedPress(event.button.x, event.button.y);
+        }
+        add(event);
+    }
+    hasMissedRelease =
+        !isHeld && !_handles->Events.IsMouseDown() && (SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) != 0;
     return events;
 }
 
