@@ -5,16 +5,15 @@
 
 namespace Corvalenta
 {
-// By how much measured times are divided. Limits are written for a build without sanitizers, on a machine of its own:
-// where others share its memory, the same work takes up to three times as long.
+// By how much measured times are divided, because limits are written for a build without sanitizers.
 #if __has_feature(address_sanitizer)
-inline constexpr double AllowedSlowness = 60;
+inline constexpr double SlownessOfThisBuild = 20;
 #else
-inline constexpr double AllowedSlowness = 3;
+inline constexpr double SlownessOfThisBuild = 1;
 #endif
 
-// Runs `work` several times and returns the shortest processor time of a run, in milliseconds, summed over all threads
-// and divided by `AllowedSlowness`.
+// Runs `work` several times and returns the shortest processor time of a run, in milliseconds, summed over all threads.
+// Other programs hardly change the result, unless they keep the memory busy: that can double it.
 template <class Work>
 double MeasureMilliseconds(int runs, Work&& work)
 {
@@ -31,6 +30,6 @@ double MeasureMilliseconds(int runs, Work&& work)
         work();
         best = std::min(best, now() - start);
     }
-    return best / AllowedSlowness;
+    return best / SlownessOfThisBuild;
 }
 }

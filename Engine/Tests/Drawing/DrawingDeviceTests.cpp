@@ -186,7 +186,8 @@ TEST_F(DrawingDeviceTest, AFullSceneIsDrawnFluentlyWithoutAGraphicsProcessor)
     {
         painter.Text({{i % 5 * 210, i / 5 * 90}, {210, 90}}, "Text " + std::to_string(i), {.Size = 40});
     }
-    EXPECT_LT(MeasureMilliseconds(10, [&] { Draw(screen); }), 100);
+    // On all threads together, and up to 150 where others keep the memory busy. The player waits for a fifth of it.
+    EXPECT_LT(MeasureMilliseconds(10, [&] { Draw(screen); }), 250);
 }
 }
 }
