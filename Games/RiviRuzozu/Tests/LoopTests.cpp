@@ -240,6 +240,16 @@ TEST(RiviRuzozuHome, WhoeverWasRescuedBeyondTheGoalGoesAshoreToo)
     EXPECT_EQ(game.Raft()->CurrentNonMainCharacterCount().Get(), 0);
 }
 
+TEST(RiviRuzozuHome, WhoeverGoesAshoreWhileHeStillComesAboardBringsHisStar)
+{
+    LagoonTest game{{.Goal = 1}};
+    StarLog stars{game};
+    game.Give(Character);
+    game.Put(*game.Raft(), game.AtHome);
+    game.AwaitShown(Skipper::Victory);
+    EXPECT_THAT(stars.Gains, ElementsAre("1 rb_character_rescue"));
+}
+
 TEST(RiviRuzozuHome, TheZoneIsLeftWithTheOnlyPieceThatWasInIt)
 {
     LagoonTest game;

@@ -85,6 +85,11 @@ void CharacterResourceBehaviour::StartRowingAtAngle(float yaw)
 
 void CharacterResourceBehaviour::JumpToIsland(const IHomeIsland& island)
 {
+    // A swimmer who is still leaping aboard counts as rescued only when that leap ends. End it, but go on from where he
+    // is in the air.
+    const Vector3 start = Position();
+    FinishMotion();
+    GetNode().SetPosition(start);
     GetNode().SetParent(&island.JumpPoint());
     SetMotion(JumpTo(*this, island.JumpPoint().Position(), 3, 0.5)
                   .OnDone(

@@ -33,6 +33,8 @@ protected:
     virtual void OnSurfaced(Vector3 direction) {}
     virtual void OnPickUp() {}
 
+    void FinishMotion() { _motion.Complete(); }
+
 private:
     void SetAfloat(bool isAfloat);
 
