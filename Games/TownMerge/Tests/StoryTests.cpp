@@ -199,7 +199,8 @@ TEST(TownMergeQuests, TheGardenerMovesIntoHerCottageWhenItsLandRises)
     game.Hand.AwaitText("You found my home!", 1);
     game.Advance(10);
     EXPECT_TRUE(game.At(-1, 4)->House);
-    EXPECT_FALSE(game.At(2, 3)->IsBehindGlass);
+    EXPECT_FALSE(FindNode("Gardener")->Get<TownMergeBlock>()->IsBehindGlass);
+    EXPECT_EQ(game.At(2, 3), nullptr) << "her old tile is free again";
     EXPECT_EQ(game.Isle().GetProgress().XpCount(), 6);
     EXPECT_EQ(game.CountLogged("Analytics: tm_completed_quest_find_house"), 1);
     game.Reopen();

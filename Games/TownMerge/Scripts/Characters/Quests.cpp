@@ -233,6 +233,8 @@ Task<> Quests::UnlockedCharacterTargetBlock(Character character)
     co_await Delay(0.5);
     character->Say("I hope my plants are still alive!", true);
     character->MoveInto(GetBoard().PositionOf(home->Coordinates), GetBoard().GetBlock(Above(home->Coordinates)));
+    // The settler's block stays on the board until the next visit. Below the home it takes no place on the land.
+    character->MyBlock->Coordinates = Below(home->Coordinates);
     co_await Delay(3);
     character->ShowCloseUp(false);
     character->HideSpeechBubble();
