@@ -96,6 +96,17 @@ TEST(RiruRazadavTasks, FieldsThatDoNotComeBringAHintUntilTheyDo)
     EXPECT_FALSE(game.IsShown("GameUI/_freeLandHint"));
 }
 
+TEST(RiruRazadavTasks, AFieldCountsUntilItIsHarvested)
+{
+    HarbourTest game{{.Cells = {{0, 0, 0}, {0, 1, 0}, {2, 0, 0}},
+                      .Assets = Rules({}, R"("Tasks": [ { "Type": "FarmCount", "Amount": 2 } ])")}};
+    for (const int fields : {1, 0})
+    {
+        game.Await([fields] { return Builder::Town().FarmAmount() == fields; }, "a field comes or goes");
+        EXPECT_EQ(game.TextOf("GameUI/_taskProgress"), fmt::format("{}/2", fields));
+    }
+}
+
 TEST(RiruRazadavTasks, AMarkerWhoseLandWasErasedDoesNotLockHimIn)
 {
     HarbourTest game{{.Level = 0, .Task = 1, .Cells = {{0, 0, 0}, {0, 1, 0}}, .Assets = ""}};

@@ -46,7 +46,7 @@ void LevelTasks::SetUp(const RiruRazadavLevelData& level, int taskIndex, RiruRaz
     _level = &level;
     _taskIndex = taskIndex;
     _ui = ui;
-    _village->FarmPlanted.Subscribe(this, &LevelTasks::CheckTaskProgress);
+    _village->FarmAmountChanged.Subscribe(this, &LevelTasks::CheckTaskProgress);
 }
 
 void LevelTasks::Begin()

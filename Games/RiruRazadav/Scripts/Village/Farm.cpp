@@ -46,6 +46,7 @@ Task<> Farm::Harvest()
     }
     ReleaseWorkers();
     _myBlock->MyFarm = nullptr;
+    _village->FarmAmountChanged.Raise();
     co_await Delay(3);
     Destroy(GetNode());
 }

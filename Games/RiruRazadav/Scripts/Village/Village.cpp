@@ -104,7 +104,7 @@ Farm* Village::RequestFarm(Vector3 position)
     Farm& farm = _farmTemplate.Instantiate(block->GetNode());
     block->MyFarm = farm;
     farm.Setup(*block, *this);
-    FarmPlanted.Raise();
+    FarmAmountChanged.Raise();
     _reservedFarmingBlocks.clear();
     return &farm;
 }

@@ -40,7 +40,7 @@ public:
     Block* GetClosestWalkableBlock(Vector3 start) const;
 
     Event<> PopulationChanged;
-    Event<> FarmPlanted;
+    Event<> FarmAmountChanged; // raised when a farm is planted or has been harvested
 
 private:
     void SetHatToVillager();
