@@ -15,7 +15,7 @@ void HintPanel::Show()
     if (!std::exchange(_isWanted, true))
     {
         GetNode().SetActive(true);
-        _fade = FadeTo(*Get<UIGroup>(), 1, 1).From(0).Delayed(_delay);
+        _fade = FadeTo(*Get<UIGroup>(), 1, 1).Delayed(_delay);
     }
 }
 
