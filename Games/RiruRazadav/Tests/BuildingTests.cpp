@@ -69,9 +69,12 @@ TEST(RiruRazadavBuilding, ExactCoinsPayAndTooFewAreRefused)
 
     // The player has only land, and no villager who earns coins.
     EXPECT_TRUE(IsVisible("_eraseLandCanvasGroup"));
-    game.Tap(Builder::EraseButton);
-    game.Advance(1.2);
-    EXPECT_FALSE(IsVisible("_eraseLandCanvasGroup"));
+    for (const bool isErasing : {true, false})
+    {
+        game.Tap(isErasing ? Builder::EraseButton : Builder::CreateButton);
+        game.Advance(1.2);
+        EXPECT_EQ(IsVisible("_eraseLandCanvasGroup"), !isErasing);
+    }
 }
 
 TEST(RiruRazadavBuilding, ATakenCellStillAnswersAndTheHighestStoreyRefuses)

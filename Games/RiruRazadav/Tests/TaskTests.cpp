@@ -148,6 +148,11 @@ TEST(RiruRazadavTasks, AMarkerWaitsForCoinsAndSitsOnTheFirstOfTheHighestBuilding
     EXPECT_EQ(Marker().Position(), Builder::FloorOf({1, 3, 0}));
     game.Advance(1.2);
     EXPECT_FALSE(game.IsShown("GameUI/_waitForCoinsCanvasGroup"));
+
+    game.Tap(Builder::EraseButton);
+    EXPECT_FALSE(Marker().IsActive()) << "a tap on it would take a storey away";
+    game.Tap(Builder::CreateButton);
+    EXPECT_TRUE(Marker().IsActive());
 }
 
 TEST(RiruRazadavTasks, TheHintToTurnGoesAfterThirtyDegreesAlsoByMouse)

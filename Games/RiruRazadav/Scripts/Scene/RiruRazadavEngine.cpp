@@ -227,6 +227,7 @@ void RiruRazadavEngine::SetNextBlockCost()
 void RiruRazadavEngine::ToggleEraseMode()
 {
     _eraseMode = !_eraseMode;
+    _prompts->OnEraseModeChanged();
     _lightHapticsFeedBack.Raise();
 }
 

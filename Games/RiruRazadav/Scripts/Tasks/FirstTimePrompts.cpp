@@ -54,6 +54,12 @@ void FirstTimePrompts::AllowIndicator()
     CheckFtueStep();
 }
 
+void FirstTimePrompts::OnEraseModeChanged()
+{
+    CheckFtueStep();
+    CheckForErasePromt().Forget();
+}
+
 void FirstTimePrompts::CheckFtueStep()
 {
     if (!_ui)
@@ -138,7 +144,7 @@ void FirstTimePrompts::ShowIndicator(Vector3Int cell)
     // Place the marker on what the player has to tap: the floor of the cell, or the sea.
     const Vector3 center = _island->CellCenter(cell);
     _ftueIndicator->SetPosition(WithY(center, std::max(center.y - 0.5f, 0.0f)));
-    _ftueIndicator->SetActive(true);
+    _ftueIndicator->SetActive(!_engine->IsInEraseMode());
 }
 
 Task<> FirstTimePrompts::CheckForErasePromt()

@@ -27,6 +27,8 @@ public:
     // Must be called after each change of the price. Tells a player who can't pay for a block, and has no house whose
     // villagers earn coins, to erase land.
     Task<> CheckForErasePromt();
+    // While the player erases, neither the marker nor the hint to erase land is shown.
+    void OnEraseModeChanged();
 
     // Draws attention to the marker after a tap beside it.
     void ShakeIndicator();
