@@ -5,6 +5,7 @@
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Games/RovivOvoduze/Scripts/Boosters/BoosterBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/Boosters/BoostsController.h"
 #include "Games/RovivOvoduze/Scripts/Economy/EconomyEngine.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/UI/ReserveScreens.h"
@@ -136,6 +137,22 @@ TEST(RestaurantShop, PowerupsAndOffersDoNotOutlastTheirTimeInTheListOfGames)
     test.Advance(2);
     EXPECT_FALSE(isPowerupThere());
     EXPECT_FALSE(isOfferThere());
+}
+
+TEST(RestaurantShop, ABoostThatIsLengthenedKeepsTheTimeInTheListOfGames)
+{
+    RestaurantTest test{
+        BuiltUp(4, 2),
+        {.SavedState =
+             R"("BoostTokens": {"TokenCount": 2, "HasReceivedFreeTutorialTokensPerGame": ["rovivovoduze"]})"}};
+    const Spot boost = "_movementSpeedBooster/_boostButton";
+    test.Tap(boost);
+    test.OnWaiting = nullptr;
+    test.Back();
+    test.Await(Shared::IsSelectionReady, "the list of games is open");
+    test.Advance(20);
+    test.TapHastily({"UniversalBottomMetaBar/_continueButton", boost}, 0.4);
+    EXPECT_GT(Application::GameService<BoostsController>().SpeedBoosterDuration()->value().Duration.TotalSeconds(), 50);
 }
 
 TEST(RestaurantShop, TheScreensThatNoFlowOpensYetWork)

@@ -3,7 +3,6 @@
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
-#include "Engine/Time/DateTime.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
@@ -42,43 +41,58 @@ void BoostsController::Setup(CancellationToken run)
 
 void BoostsController::OnBoosterUsed(const std::string& type)
 {
-    _record.Apply(AddBoosterEndTime{type, TimeSpan::FromSeconds(BoosterSeconds), _time.UtcNow()});
+    Lengthen(type, TimeSpan::FromSeconds(BoosterSeconds));
+}
+
+void BoostsController::Lengthen(const std::string& type, TimeSpan time)
+{
+    // Must come first: by its date the boost may have ended already, although there is time left to play.
+    GiveBackStandstill(type);
+    _record.Apply(AddBoosterEndTime{type, time, _time.UtcNow()});
     ActivateBoosterOfType(type);
 }
 
-void BoostsController::ActivateBoosterOfType(const std::string& type, float multiplier)
+void BoostsController::ActivateBoosterOfType(const std::string& type)
 {
-    Boost& boost = type == DudodEvodavConsts::MovementSpeedPowerup ? _speed : _capacity;
+    Boost& boost = BoostOf(type);
     std::exchange(boost.Running, CancellationSource{_run}).Cancel();
-    Run(boost, type, multiplier, boost.Running.Token()).Forget();
+    Run(boost, type, boost.Running.Token()).Forget();
 }
 
-Task<> BoostsController::Run(Boost& boost, std::string type, float multiplier, CancellationToken ct)
+Task<> BoostsController::Run(Boost& boost, std::string type, CancellationToken ct)
 {
     const auto timeLeft = [this, type] { return _record.Level().GetBoosterByType(type) - _time.UtcNow(); };
     const TimeSpan total = timeLeft();
-    SetMultiplier(boost, multiplier);
+    SetMultiplier(boost, Factor);
+    boost.Date = _time.UtcNow();
+    boost.Played = _clock.Now();
     for (TimeSpan left = total; left > TimeSpan{}; left = timeLeft())
     {
         boost.Timer.Set(TimeAndTotal{left, total});
-        const DateTime date = _time.UtcNow();
-        const double played = _clock.Now();
         co_await Delay(std::min(left.TotalSeconds(), 1.0));
-        GiveBack(type, _time.UtcNow() - date - TimeSpan::FromSeconds(_clock.Now() - played));
+        GiveBackStandstill(type);
     }
     boost.Timer.Set(std::nullopt);
     SetMultiplier(boost, 1);
     _record.Apply(RemoveBoostSaveStateCommand{type});
 }
 
-// A boost's end is a date, which comes nearer even while the game stands still, as below a screen of the shell. That
-// time is added to the boost again.
-void BoostsController::GiveBack(const std::string& type, TimeSpan timeNotPlayed)
+void BoostsController::GiveBackStandstill(const std::string& type)
 {
-    if (timeNotPlayed > TimeSpan::FromSeconds(0.1))
+    Boost& boost = BoostOf(type);
+    const DateTime date = _time.UtcNow();
+    const double played = _clock.Now();
+    const TimeSpan timeNotPlayed =
+        date - std::exchange(boost.Date, date) - TimeSpan::FromSeconds(played - std::exchange(boost.Played, played));
+    if (boost.Timer.Get() && timeNotPlayed > TimeSpan::FromSeconds(0.1))
     {
         _record.Apply(AddBoosterEndTime{type, timeNotPlayed, DateTime::MinValue});
     }
+}
+
+BoostsController::Boost& BoostsController::BoostOf(std::string_view type)
+{
+    return type == DudodEvodavConsts::MovementSpeedPowerup ? _speed : _capacity;
 }
 
 void BoostsController::SetMultiplier(const Boost& boost, float multiplier)

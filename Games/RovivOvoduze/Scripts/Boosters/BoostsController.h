@@ -4,10 +4,12 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/Task.h"
+#include "Engine/Time/DateTime.h"
 #include "Engine/Time/TimeSpan.h"
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace Corvalenta
 {
@@ -44,10 +46,10 @@ public:
 
     // Resumes the boosts that were running when the player left the game.
     void Setup(CancellationToken run);
-    // Starts the boost, or lengthens it if it is running. The caller has spent a boost token for it.
+    // Lengthens the boost by what a boost token pays for. The caller has spent the token.
     void OnBoosterUsed(const std::string& type);
-    // Runs the boost until its saved end time, which the caller has set before. Replaces a run of the same boost.
-    void ActivateBoosterOfType(const std::string& type, float multiplier = Factor);
+    // Starts the boost, or lengthens it by `time` if it is running.
+    void Lengthen(const std::string& type, TimeSpan time);
 
     // Both timers are updated once a second, and empty while the boost does not run.
     const ReadOnlyProperty<std::optional<TimeAndTotal>>& SpeedBoosterDuration() const { return _speed.Timer; }
@@ -58,10 +60,18 @@ private:
     {
         Property<std::optional<TimeAndTotal>> Timer;
         CancellationSource Running;
+        // When the running boost was last brought up to date, as a date and in game time.
+        DateTime Date;
+        double Played = 0;
     };
 
-    Task<> Run(Boost& boost, std::string type, float multiplier, CancellationToken ct);
-    void GiveBack(const std::string& type, TimeSpan timeNotPlayed);
+    // Runs the boost until its saved end time. Replaces a run of the same boost.
+    void ActivateBoosterOfType(const std::string& type);
+    Task<> Run(Boost& boost, std::string type, CancellationToken ct);
+    // A boost's end is a date, which comes nearer even while the game stands still, as below a screen of the shell or
+    // an advertisement. This adds that time to a running boost.
+    void GiveBackStandstill(const std::string& type);
+    Boost& BoostOf(std::string_view type);
     void SetMultiplier(const Boost& boost, float multiplier);
 
     RestaurantRecord& _record;

@@ -200,9 +200,8 @@ Task<> PowerupsController::PlayerCollectedBoost(Ref<BoosterBehaviour> booster, S
     }
     else
     {
-        _record.Apply(RemoveBoosterToken{
-            powerup.Type, {AddBoosterEndTime{powerup.Type, TimeSpan::FromSeconds(BoostSeconds), _time.UtcNow()}}});
-        _boosts.ActivateBoosterOfType(powerup.Type, powerup.Value);
+        _record.Apply(RemoveBoosterToken{powerup.Type});
+        _boosts.Lengthen(powerup.Type, TimeSpan::FromSeconds(BoostSeconds));
     }
     _analytics.SendBoosterCollected(powerup.Type, powerup.Value, spot);
 }
