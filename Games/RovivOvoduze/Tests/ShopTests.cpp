@@ -155,6 +155,19 @@ TEST(RestaurantShop, ABoostThatIsLengthenedKeepsTheTimeInTheListOfGames)
     EXPECT_GT(Application::GameService<BoostsController>().SpeedBoosterDuration()->value().Duration.TotalSeconds(), 50);
 }
 
+TEST(RestaurantShop, MaxIsShownOnlyWhileThePlayerCanCarryNoMore)
+{
+    RestaurantTest test{BuiltUp(4, 2)};
+    auto& player = Application::GameService<PlayerController>();
+    player.TryToAddItems(player.CarryingCapacity(), CarryableItemType::Burger);
+    for (const bool isBoosted : {false, true})
+    {
+        player.SetCarryingCapacityMultiplier(isBoosted ? BoostsController::Factor : 1);
+        test.Advance(0.1);
+        EXPECT_EQ(test.IsShown("PlayerMaxCapacityUI/_maxCarryingCapacityText"), !isBoosted);
+    }
+}
+
 TEST(RestaurantShop, TheScreensThatNoFlowOpensYetWork)
 {
     RestaurantTest test{BuiltUp(3, 1)};

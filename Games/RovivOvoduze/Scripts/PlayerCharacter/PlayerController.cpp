@@ -78,8 +78,13 @@ void PlayerController::SetupPlayer(Vector3 startingPosition, CancellationToken r
                                            _engine->ShowMovementSpeedEffect(multiplier != 1);
                                            _engine->PlayUpgradeEffect();
                                        });
-    _carryingCapacityMultiplier.Subscribe(run, [&character](float multiplier)
-                                          { character.SetWearingBackpack(multiplier != 1); });
+    _carryingCapacityMultiplier.Subscribe(run,
+                                          [this, &character](float multiplier)
+                                          {
+                                              character.SetWearingBackpack(multiplier != 1);
+                                              ShowCarrying();
+                                          });
+    _upgrades.State(UpgradeTrack::CarryingCapacity).Level.OnChange(run, [this] { ShowCarrying(); });
     for (const auto& door : _engine->Doors())
     {
         door->MovedByPlayer.Subscribe(
@@ -121,10 +126,6 @@ int PlayerController::TryToAddItems(int amount, CarryableItemType type)
     if (taken > 0)
     {
         ShowCarrying();
-        if (type != CarryableItemType::Trash && _load.Count() >= CarryingCapacity())
-        {
-            _isCarryingMaxCapacity.Set(true);
-        }
     }
     return taken;
 }
@@ -134,7 +135,6 @@ int PlayerController::TryToRemoveItems(int amount, CarryableItemType type)
     const int given = _load.Remove(amount, type);
     if (given > 0)
     {
-        _isCarryingMaxCapacity.Set(false);
         ShowCarrying();
     }
     return given;
@@ -143,6 +143,8 @@ int PlayerController::TryToRemoveItems(int amount, CarryableItemType type)
 void PlayerController::ShowCarrying()
 {
     _engine->Character().SetCarryingState(_load.Count() > 0);
+    // The player can carry any amount of trash.
+    _isCarryingMaxCapacity.Set(_load.Type() != CarryableItemType::Trash && _load.Count() >= CarryingCapacity());
 }
 
 Task<> PlayerController::AnimateItemsAdded(PileItems items, int startingStreak, CancellationToken ct)
