@@ -214,6 +214,21 @@ TEST(VerurAvivezerBattle, AUnitThatFallsUnderThePausePopupBringsTheBoostTutorial
     EXPECT_EQ(test.CountLogged("td_tut_bt_complete"), 1);
 }
 
+TEST(VerurAvivezerBattle, ATouchOnAnAdvertisementDoesNotOpenTheCrateBehindIt)
+{
+    TussleTest test(Veteran);
+    test.BeginBattle();
+    const Vector2 crate = test.Lane().WorldToScreenUsingCamera(AwaitCrate(test).GetNode().Position());
+    test.Tap("BattleUI/_extraFoodButton");
+    test.Await(Shared::IsAdShown, "it runs");
+    test.TapHastily({crate});
+    test.Await([] { return !Shared::IsAdShown(); }, "it has ended");
+    test.Advance(1);
+    EXPECT_EQ(test.Battle().State->AirDropsCollected, 0);
+    test.Tap(crate);
+    test.Await(Shared::IsAdShown, "the crate still answers");
+}
+
 TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBattles)
 {
     const struct

@@ -43,7 +43,7 @@ void AirDropBehaviour::Land()
 void AirDropBehaviour::OnFinger(const Finger& finger)
 {
     if (!_airdropClicked && _callback &&
-        Shared::FindUnder<AirDropBehaviour>(finger.Position, {.IncludesTriggers = true}) == this)
+        Shared::FindUnder<AirDropBehaviour>(finger, {.IncludesTriggers = true}) == this)
     {
         _airdropClicked = true;
         _callback->OnAirDropClicked(*this);
