@@ -120,11 +120,16 @@ TEST(ZiruvAridiLoop, ABoostCostsATokenOrAWholeAdvertisementAndThenCoolsDown)
     game.StartAlone();
     game.Tap(Rider::BoostButton);
     game.Await([] { return !Rider::Me().IsSpeedDefault(); }, "the boost works");
-    game.Advance(7.5);
+    game.Advance(6.4);
     EXPECT_TRUE(game.SavedRecord().HasUsedBoost);
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
-    EXPECT_TRUE(game.IsShown("ZiruvAridiBoostUIRoot/_loadingIndicator"));
-    game.Advance(0.6);
+    for (const bool isOver : {false, true})
+    {
+        EXPECT_EQ(Rider::Me().IsSpeedDefault(), isOver);
+        EXPECT_NE(game.IsShown("ZiruvAridiBoostUIRoot/_loadingIndicator"), isOver)
+            << "the dial lasts as long as the boost";
+        game.Advance(0.4);
+    }
 
     const auto dealWithMetaLayer = std::exchange(game.OnWaiting, nullptr);
     game.Tap(Rider::BoostButton);

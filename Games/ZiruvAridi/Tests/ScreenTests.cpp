@@ -64,7 +64,7 @@ TEST(ZiruvAridiScreens, TheBoostButtonTakesOnePaymentAtATimeAndNoneWhileItCoolsD
 
     screen.Payment.IsPaid = true;
     button.Click();
-    screen.Advance(5.5);
+    screen.Advance(4.8);
     button.Click();
     BoostScreen::Boost().Show();
     EXPECT_EQ(screen.Payment.Payments, 2);
@@ -72,7 +72,7 @@ TEST(ZiruvAridiScreens, TheBoostButtonTakesOnePaymentAtATimeAndNoneWhileItCoolsD
     EXPECT_FALSE(screen.IsShown("ZiruvAridiBoostUIRoot/_tutorialHand"));
     EXPECT_NEAR(FindNode("_loadingIndicator")->Get<Image>()->GetFill(), 0.5, 0.02);
 
-    screen.Advance(4.2);
+    screen.Advance(3.5);
     EXPECT_TRUE(button.IsInteractable());
     BoostScreen::Boost().Hide();
     screen.Advance(0.5);
