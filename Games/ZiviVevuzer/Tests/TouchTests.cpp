@@ -149,6 +149,16 @@ TEST(ZiviVevuzerBuilding, ADraggedBlockLandsOnTopOfAStackAndGoesHomeFromWhereItM
     EXPECT_TRUE(upperHouse.FindBelow("Support"));
 }
 
+TEST(ZiviVevuzerBuilding, AHouseCanBeDraggedAcrossAGroveOntoAnotherHouse)
+{
+    BuilderTest game{{"1..", "G..", "1WH"}};
+    ZiviVevuzerBlock& house = game.At(-1, -1);
+    const Vector2 other = game.PixelOf(game.At(-1, 1));
+    game.Carry(game.PixelOf(house), {game.PixelOf(game.First("Date Grove")), other});
+    game.LetGo(other);
+    EXPECT_EQ(house.Coordinates, Vector3Int(-1, 1, 1));
+}
+
 TEST(ZiviVevuzerBuilding, ALiftOverTheMenuPutsTheBlockBackAndBuildsNothing)
 {
     BuilderTest game{{"WH."}};

@@ -138,8 +138,7 @@ Vector3Int TownTouch::GetPlacementCoordinates(Vector2 pixel)
     return blocks.GetFreeCellAbove(cell);
 }
 
-// The cell in which the dragged building would land. If the finger is over another block, `_validPosition` can only
-// become false, never true again.
+// The cell in which the dragged building would land. Also sets `_validPosition`.
 Vector3Int TownTouch::GetDropCoordinates(Vector2 pixel)
 {
     const ZiviVevuzerBlock* const pointedAt = GetBlockUnder(pixel);
@@ -148,7 +147,7 @@ Vector3Int TownTouch::GetDropCoordinates(Vector2 pixel)
         return GetPlacementCoordinates(pixel);
     }
     const Vector3Int cell = _engine->Blocks().GetFreeCellAbove(pointedAt->Coordinates);
-    _validPosition = _validPosition && _engine->Blocks().GetBlock(cell - Vector3Int(0, 1, 0))->CanBeBuildOn;
+    _validPosition = _engine->Blocks().GetBlock(cell - Vector3Int(0, 1, 0))->CanBeBuildOn;
     return cell;
 }
 
