@@ -134,9 +134,9 @@ TEST(ZiviVevuzerVillagers, APalmPaysOnceForTwoWhoChopItAndLeavesTheRecordWithIts
     EXPECT_EQ(Pool().IdleCount(), 2);
 }
 
-TEST(ZiviVevuzerVillagers, AFieldYieldsFourTimes)
+TEST(ZiviVevuzerVillagers, AFieldYieldsFourTimesAndMakesRoomForOneAtTheFirstPrice)
 {
-    OasisTest game{TownRecord({"WH.", "...", "..F"})};
+    OasisTest game{TownRecord({"WH.", "...", "..F"}, {}, R"("Town Hall": 1)")};
     game.TapBlock(game.First("Melon Field"));
     for (const int dates : {5, 10, 15, 20})
     {
@@ -145,6 +145,8 @@ TEST(ZiviVevuzerVillagers, AFieldYieldsFourTimes)
     game.Advance(1);
     EXPECT_EQ(game.Count("Melon Field"), 0);
     EXPECT_EQ(Pool().IdleCount(), 2);
+    game.Tap(Mayor::BuildButton);
+    EXPECT_EQ(game.TextOf("_buildMenu/Melon Field/_resourceParent"), "10");
 }
 
 TEST(ZiviVevuzerVillagers, AnInstantHarvestableDrawsNobodyAndComesToRestAfterAnyBlows)

@@ -1,12 +1,14 @@
 #include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/ZiviVevuzer/Scripts/SaveState/ZiviVevuzerSaveState.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
+#include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerUIHandle.h"
 #include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
 
 #include <algorithm>
@@ -189,6 +191,8 @@ void TownBlocks::RemoveBlock(const ZiviVevuzerBlock& block)
 {
     std::erase(_blocks, &block);
     _engine->Ground().UpdateMarks();
+    // A kind costs less again when one of its copies is gone.
+    _engine->UI().SendQuery(Queries::UpdateBuildingCosts{});
     SaveAllBlockData();
 }
 
