@@ -239,6 +239,7 @@ void ZiviVevuzerEngine::CompleteUpgrade(const ZiviVevuzerBlock& kind)
     {
         copy->CompleteUpgrade();
     }
+    CheckTownHouseUpgradeStatus();
 }
 
 bool ZiviVevuzerEngine::BuildingIsUnlocked(const ZiviVevuzerBlock& kind) const

@@ -177,6 +177,16 @@ TEST(ZiviVevuzerEconomy, TheHallNeedsItsBuildingsAndAnyUpgradeThatEndsMeanwhileO
     EXPECT_GT(game.OpenSpaces(), 25);
 }
 
+TEST(ZiviVevuzerEconomy, TheHallShowsAtTheEndOfAnUpgradeThatTheNextIsAffordable)
+{
+    OasisTest game{TownRecord({"1Q1", "WHW"}, R"("1": 190, "2": 60, "3": 70)", R"("Woodcutter": 1)")};
+    ZiviVevuzerBlock& hall = game.First("Town Hall");
+    game.Town().UpgradeBuilding(hall);
+    game.SkipTimer(hall);
+    game.Advance(0.5);
+    EXPECT_TRUE(game.PanelPart(hall, "_upgradeNotification").IsActive());
+}
+
 TEST(ZiviVevuzerEconomy, SettingsThatDivideCountAsOneAtLeast)
 {
     OasisTest game{TownRecord({"WH2"}),
