@@ -9,6 +9,7 @@
 #include "Games/RaraDuvavad/Testing/CampPlay.h"
 #include "Games/RaraDuvavad/Tests/CampTest.h"
 #include "Shared/Scripts/Town/TownHouse.h"
+#include "Shared/Testing/MetaPlay.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -136,18 +137,19 @@ TEST(RaraDuvavadTown, ADraggedHouseLeavesSupportsAndReturnsFromTheWater)
               CampTest::TownOf({{0, 1, 0}, {2, 0, 2}, {2, 1, 2}}));
 }
 
-TEST(RaraDuvavadTown, TheRewardIsPaidOnceAndAResumedVisitStillEndsTheSeason)
+TEST(RaraDuvavadTown, TheDoubledRewardIsPaidOnceAndAResumedVisitStillEndsTheSeason)
 {
     CampTest game{R"("CompletedLevelCount": 11, "StrengthLevelIndex": 4, "CurrentLevelPhase": 2, )" +
                   CampTest::TownOf({{0, 0, 0}})};
     game.Tap("BuilderModeUI/_continueButton");
     game.AwaitShown("LevelRewardsUI/_continueButtonWithAds");
     EXPECT_TRUE(game.HasReported(R"(wc_reward_ui_open {"level":"12","type":"default"})"));
+    Shared::WatchRewardedAd(game, "LevelRewardsUI/_doubleRewardsButton");
 
     game.RestartApplication();
     game.Tap("BuilderModeUI/_continueButton");
     AwaitLevel(game);
-    EXPECT_EQ(game.Now().CoinsAmount, 10);
+    EXPECT_EQ(game.Now().CoinsAmount, 20);
     EXPECT_FALSE(game.Now().IsLevelRewardPaid);
     EXPECT_EQ(game.Now().LevelSeasonIndex, 1);
     EXPECT_EQ(game.Now().StrengthLevelIndexReference, 4);

@@ -71,8 +71,14 @@ Task<> BuilderModeController::RunBuilderMode(bool hasJustEntered, Property<bool>
 
 Task<bool> BuilderModeController::OnWatchAd(CancellationToken ct)
 {
-    co_return _services.Ads.HasPreloadedRewardedAd().Get() &&
-        co_await _services.Ads.ShowPreloadedRewardedAd("wc_level_completed", ct);
+    if (!_services.Ads.HasPreloadedRewardedAd().Get() ||
+        !co_await _services.Ads.ShowPreloadedRewardedAd("wc_level_completed", ct))
+    {
+        co_return false;
+    }
+    // Pay now and not when the screen has closed: the program may end while the coins are being counted up.
+    _services.Economy.GainLevelReward(_levelReward);
+    co_return true;
 }
 
 std::shared_ptr<TownVisit> BuilderModeController::LoadVisit(const BuilderModeConfig& config) const
@@ -185,18 +191,14 @@ Task<> BuilderModeController::ShowRewardScreen(const TownVisit& visit, Cancellat
 {
     const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     const int townSize = visit.Buildings.Count();
-    const int reward = visit.Config.Reward(townSize);
-    _services.Economy.GainLevelReward(reward);
+    _levelReward = visit.Config.Reward(townSize);
+    _services.Economy.GainLevelReward(_levelReward);
     const bool hadAd = _services.Ads.HasPreloadedRewardedAd();
     _services.Analytics.SendRewardUIOpen(NumberInSeason(), hadAd);
     const auto screen =
-        std::make_shared<LevelRewardsUIHandle>(reward, townSize, _services.Ads.HasPreloadedRewardedAd(), *this);
+        std::make_shared<LevelRewardsUIHandle>(_levelReward, townSize, _services.Ads.HasPreloadedRewardedAd(), *this);
     co_await _services.UI.AwaitUI(screen, ct);
     const LevelRewardsUIResult result = screen->Result().value_or(LevelRewardsUIResult::None);
-    if (result == LevelRewardsUIResult::Watched)
-    {
-        _services.Economy.GainLevelReward(reward);
-    }
     _services.Analytics.SendRewardUIClose(NumberInSeason(), hadAd, result == LevelRewardsUIResult::Watched,
                                           result == LevelRewardsUIResult::WatchError);
     _services.Economy.UpdateFromSaveState();

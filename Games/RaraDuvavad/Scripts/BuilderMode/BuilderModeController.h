@@ -88,5 +88,6 @@ private:
 
     Services _services;
     const RaraDuvavadSaveState& _record;
+    int _levelReward = 0; // in coins; a watched advertisement pays it once more
 };
 }
