@@ -1,4 +1,5 @@
 #include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/Chest/IChestController.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/MissionSystemController.h"
@@ -189,6 +190,20 @@ TEST(MissionSystem, ProgressThatAGameDoesNotSaveOutlivesTheProgram)
     test.Report("jump", 2);
     test.RestartApplication();
     EXPECT_EQ(test.Current().GetProgressText(), "3 / 5");
+}
+
+TEST(MissionSystem, WhatIsFoundInAChestThatWaitsAtTheStartCounts)
+{
+    constexpr const char* sendHome = "ChestUnlockSlotUI/_sendHomeButton";
+    MissionTest test;
+    test.Get<IChestController>().GainChest();
+    test.Advance(0.1);
+    test.Restart();
+    test.AwaitShown(sendHome, 20);
+    test.Report("first", 1, true);
+    test.Tap(sendHome);
+    test.Advance(5);
+    EXPECT_EQ(test.Current().IntValue(), 1);
 }
 
 TEST(MissionSystem, PlayingTimeCountsInWholeMillisecondsAndIsSavedEveryFiveSeconds)
