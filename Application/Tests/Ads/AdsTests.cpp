@@ -10,6 +10,7 @@
 #include "Application/Testing/RecordingAttribution.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Application/Tests/Ads/ScriptedAdSDK.h"
+#include "Engine/Scene/Scene.h"
 
 #include <gmock/gmock.h>
 
@@ -256,5 +257,18 @@ TEST_F(LocalAds, AreSeenAndCanBeClosed)
     Advance(1);
     Tap("LocalAd/_closeButton");
     EXPECT_EQ(closed, Answer::No);
+}
+
+TEST_F(LocalAds, OutliveTheSceneInWhichTheyBegan)
+{
+    Initialize();
+    const Scene level = Scene::Create("Level");
+    level.MakeActive();
+    const Answer& watched = Show(AdKind::Interstitial);
+    Advance(1);
+    level.Unload().Forget();
+    Advance(4);
+    EXPECT_EQ(watched, Answer::Yes);
+    EXPECT_EQ(Blocker.CurrentBlockType(), UIBlockType::None);
 }
 }
