@@ -8,6 +8,7 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/Json/Json.h"
+#include "Engine/Time/Standstill.h"
 
 namespace Corvalenta::Application
 {
@@ -100,6 +101,8 @@ Task<PermissionAnswer> LocalNotificationsSDK::RequestPermission(CancellationToke
     {
         co_return PermissionAnswer::DeniedAndDontAskAgain;
     }
+    // The game's time stands still, as it does on a device behind such a question: the player could not act.
+    const Standstill standstill;
     auto& prompt = co_await InstantiateAsync<LocalPermissionPrompt>("Application/LocalPermissionPrompt");
     const Utils::Scope end = DestroyAtEnd(prompt);
     const bool isAllowed = co_await prompt.Ask(ct);

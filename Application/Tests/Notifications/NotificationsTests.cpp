@@ -198,6 +198,7 @@ TEST_F(LocalNotifications, AreListedAndShownToThoseWhoAllowThem)
     const Task<PermissionAnswer> asking = Service->RequestPermission({});
     Advance(0.5);
     SavePicture("LocalPermissionPrompt");
+    EXPECT_EQ(Game.GetClock().Delta(), 0) << "the game goes on while the player cannot act";
     Tap("LocalPermissionPrompt/_allowButton");
     EXPECT_TRUE(asking.IsDone());
     EXPECT_TRUE(Service->IsPermissionGranted());
