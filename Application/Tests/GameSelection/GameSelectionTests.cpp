@@ -214,6 +214,28 @@ TEST(GameSelection, KeepsLikesAndFavouritesAndListsThemWhenTheirTabIsTapped)
     EXPECT_FALSE(test.IsShown("_likeButton/Mark"));
 }
 
+TEST(GameSelection, WhatIsNoFavouriteAnyMoreIsGoneFromTheirListWhichKeepsItsPlace)
+{
+    std::string favourites;
+    for (const std::string& game : AllGames)
+    {
+        favourites += (favourites.empty() ? "\"" : ", \"") + GameId(game).ToString() + "\"";
+    }
+    SelectionTest test(
+        {.Games = AllGames, .SavedState = R"("GameSelectionSaveState": {"FavouriteGames": [)" + favourites + "]}"});
+    test.OpenSelection();
+    test.Tap("Tabs/FavouritesTab");
+    test.Advance(1);
+    test.OpenPage("rovivovoduze");
+    const auto place = [] { return UISystem::Find("_allGamesContainer/raraduvavad")->ScreenRect().Min.y; };
+    const float before = place();
+    test.Tap("SingleGameUI/_favouriteButton");
+    test.Tap("SingleGameUI/_closeButton");
+    test.Advance(1);
+    EXPECT_FALSE(NodeAt("_allGamesContainer/rovivovoduze").IsActive());
+    EXPECT_NEAR(place(), before, 1);
+}
+
 TEST(GameSelection, RequestsTheViewedGameAndAnswersTheTappedCard)
 {
     SelectionTest test({.SavedState = ThreeAreOpen});

@@ -55,6 +55,15 @@ void CarouselGameSelectionUIRoot::Init()
     _scrollSnap->CurrentPage().OnChange(this, &CarouselGameSelectionUIRoot::OnPanelSelected);
     _favouriteCategoryButton.Button->Clicked.Subscribe(this, [this] { SelectCategory(Category::Favourites); });
     _allGamesCategoryButton.Button->Clicked.Subscribe(this, [this] { SelectCategory(Category::AllGames); });
+    // The player chooses his favourites on the games' pages, which open above this list.
+    Handle().FavouriteGames.OnChange(this,
+                                     [this]
+                                     {
+                                         if (_currentCategory == Category::Favourites)
+                                         {
+                                             UpdateGamesList(DestructionToken()).Forget();
+                                         }
+                                     });
     TurnPages(DestructionToken()).Forget();
 }
 
@@ -195,6 +204,8 @@ Task<> CarouselGameSelectionUIRoot::UpdateGamesList(CancellationToken ct)
     {
         const bool isListed = _currentCategory != Category::Favourites ||
                               Utils::Contains(Handle().FavouriteGames.Get(), card->GetGameId());
+        // `Show` does this only after the fade. An empty list would lose the player's place meanwhile.
+        card->GetNode().SetActive(isListed);
         (isListed ? card->Show(ct) : card->Hide(ct)).Forget();
         isEmpty &= !isListed;
     }
