@@ -96,6 +96,8 @@ TEST(Wardrobe, ListsOwnThingsFirstAndMarksThem)
     EXPECT_FALSE(test.Shows("cap/_selectedGraphic"));
     test.Choose({"_hatsTabButton"});
     EXPECT_EQ(test.Reads("_itemName"), "Nothing selected");
+    test.Choose({"_hatsTab/_removeButton"});
+    EXPECT_EQ(test.Reads("_itemName"), "No Hat Selected");
 
     EXPECT_TRUE(test.Hats().HasNewHats());
     test.Choose({"_closeButton"});

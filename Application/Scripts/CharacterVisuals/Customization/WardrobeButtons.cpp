@@ -52,7 +52,9 @@ void RemoveExtensionButton::Setup(WardrobeSelection& selection)
                                   [this, &selection]
                                   {
                                       selection.Selected.Set(std::nullopt);
-                                      selection.Previewed.Set(std::nullopt);
+                                      // Subscribers must be called even if nothing was worn, because the screen
+                                      // answers each tap with "No Hat Selected" or the like.
+                                      selection.Previewed.SetAndNotify(std::nullopt);
                                       SetSelectedState(true);
                                   });
 }
