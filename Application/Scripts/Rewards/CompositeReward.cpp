@@ -78,19 +78,21 @@ Task<> CompositeRewardHandler::LoadReward(CancellationToken ct)
 
     // Rewards that are drawn by chance are loaded last, and one after the other. They then leave out what another part
     // already gives.
+    std::vector<Owned<RewardHandler>> loaded;
     auto next = certain.begin();
     for (const IRewardConfig* const part : parts)
     {
         if (IsDrawn(*part))
         {
-            _loadedHandlers.push_back(co_await _rewards.LoadRewardHandler(*part, ct));
+            loaded.push_back(co_await _rewards.LoadRewardHandler(*part, ct));
         }
         else
         {
-            _loadedHandlers.push_back(std::move(*next++));
+            loaded.push_back(std::move(*next++));
         }
     }
-    std::erase_if(_loadedHandlers, [](const Owned<RewardHandler>& handler) { return !handler; });
+    std::erase_if(loaded, [](const Owned<RewardHandler>& handler) { return !handler; });
+    _loadedHandlers = std::move(loaded);
 }
 
 void CompositeRewardHandler::ClaimReward(const std::string& source)
