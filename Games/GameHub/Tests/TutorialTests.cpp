@@ -2,6 +2,8 @@
 #include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Input/InputEvent.h"
 #include "Engine/Reactive/Subscription.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
@@ -136,6 +138,22 @@ TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
         hub.Advance(0.5);
         EXPECT_EQ(TutorialEvents(hub), "") << c.Name;
     }
+}
+
+TEST(GameHubTutorial, NoSwipeMovesTheCardThatAloneCanBeTouched)
+{
+    HubTest hub{{.Games = R"("gamehub", "home")", .Flags = "", .Rooms = {Built(0)}}};
+    AwaitHouse(hub);
+    EnterRoom(hub, 0);
+    hub.Tap(CardPart(0, "_assignGameButton"));
+    hub.Press("GameSelectionUI/home");
+    const Node& card = *FindNode("GameSelectionUI")->FindBelow("home");
+    const Vector3 place = card.Position();
+    Input& input = hub.GetEngine().Get<Input>();
+    const Finger finger = input.Fingers().at(0);
+    input.Post(FingerMove{finger.Id, finger.Position + Vector2(0, 300)});
+    hub.Advance(0.1);
+    EXPECT_EQ(card.Position(), place);
 }
 
 TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextTime)

@@ -133,6 +133,8 @@ Task<GameSelectionUIResult> GameSelectionUIRoot::IdleWithResult(CancellationToke
 {
     if (Handle().ForceFirstGame && !_availableItems.empty())
     {
+        // A swipe would otherwise move the highlighted card out of the list, and leave nothing to touch.
+        _list->SetAxes(false, false);
         Handle().Highlights.Highlight(DestructionToken(), {_availableItems.front()->HighlightRect()}).Forget();
     }
 

@@ -99,6 +99,8 @@ Task<const SocialPlayerConfig*> SocialPlayerListUIRoot::IdleWithResult(Cancellat
 {
     if (Handle().ShouldHighlightFirstPlayer && !_items.empty())
     {
+        // A swipe would otherwise move the highlighted row out of the list.
+        _list->SetAxes(false, false);
         Handle()
             .Highlights.Highlight(ct, {_items.front()->HighlightArea()}, Ref{*_closeButton->Get<UIElement>()})
             .Forget();
