@@ -143,8 +143,12 @@ TEST(HomeOwner, LearnsChestsAndItemsAndSitsDownWithHisPet)
     visit.Advance(1);
     visit.Tap("ChestSlotItemsUI/_openNowButton");
     visit.TakeWhatTheFirstChestHolds();
-    visit.Tap("Open Inventory");
-    visit.Advance(1);
+    for (const bool opens : {true, false, true})
+    {
+        visit.Tap(opens ? "Open Inventory" : "Close Inventory");
+        visit.Advance(1);
+        EXPECT_EQ(visit.IsShown("ItemInventoryDragTutorialUI/Toast"), opens);
+    }
     visit.Drag("_panel/hammock", Vector3{-1, 0, 18}, 0.8);
     visit.Tap("Close Inventory");
     visit.Advance(1);

@@ -72,21 +72,35 @@ Task<> ItemTutorial::Teach(CancellationToken ct)
     co_await WaitUntil([this] { return _bar.IsInventoryButtonVisible(); });
     co_await NextFrame();
 
-    _highlights.HighlightFromIds(ct, {"Open Inventory"}).Forget();
     _analytics.ItemTutorialWaitingForFirstHighlightClick();
-    co_await WaitUntil([this] { return _placement.IsInBuilderMode().Get(); });
-    _highlights.RemoveHighlight();
-
-    Utils::Scope hint = Utils::ScopedValue(_isShowingDragTutorial, true);
-    _ui.ShowUI(std::make_shared<ItemInventoryDragTutorialUIHandle>(_isShowingDragTutorial), ct).Forget();
+    co_await LeadToBar(true, ct);
     _analytics.ItemTutorialWaitingForMovingOfItem();
-    co_await WaitUntil([this, itemCountBefore = TotalItemAmount()] { return TotalItemAmount() < itemCountBefore; });
-    hint.End();
-
-    _highlights.HighlightFromIds(ct, {"Close Inventory"}).Forget();
+    while (!co_await HintAtDragging(ct))
+    {
+        co_await LeadToBar(true, ct);
+    }
     _analytics.ItemTutorialWaitingForSecondHighlight();
-    co_await WaitUntil([this] { return !_placement.IsInBuilderMode(); });
-    _highlights.RemoveHighlight();
+    co_await LeadToBar(false, ct);
+}
+
+Task<> ItemTutorial::LeadToBar(bool opens, CancellationToken ct)
+{
+    if (_placement.IsInBuilderMode() != opens)
+    {
+        _highlights.HighlightFromIds(ct, {opens ? "Open Inventory" : "Close Inventory"}).Forget();
+        co_await WaitUntil([&] { return _placement.IsInBuilderMode() == opens; });
+        _highlights.RemoveHighlight();
+    }
+}
+
+Task<bool> ItemTutorial::HintAtDragging(CancellationToken ct)
+{
+    const Utils::Scope hint = Utils::ScopedValue(_isShowingDragTutorial, true);
+    _ui.ShowUI(std::make_shared<ItemInventoryDragTutorialUIHandle>(_isShowingDragTutorial), ct).Forget();
+    const auto hasPlacedItem = [this, itemCountBefore = TotalItemAmount()]
+    { return TotalItemAmount() < itemCountBefore; };
+    co_await WaitUntil([&] { return hasPlacedItem() || !_placement.IsInBuilderMode(); });
+    co_return hasPlacedItem();
 }
 
 Task<bool> ItemTutorial::HasItemThatFits(CancellationToken ct)

@@ -49,6 +49,11 @@ public:
 
 private:
     Task<> Teach(CancellationToken ct);
+    // Returns when the player has opened or closed the inventory bar.
+    Task<> LeadToBar(bool opens, CancellationToken ct);
+    // Returns whether the player has placed an item. If he closes the bar instead, the hint ends too, because he would
+    // have nothing to drag and could not walk.
+    Task<bool> HintAtDragging(CancellationToken ct);
     Task<bool> HasItemThatFits(CancellationToken ct);
     std::int64_t TotalItemAmount() const;
 
