@@ -505,6 +505,12 @@ TEST(HomeBar, ShowsWhatComesWhileItIsClosedAndWhatComesBack)
         return view && view->Model() &&
                glm::distance(view->GetNode().FindBelow("Camera")->Position(), view->Model()->Position()) > 1;
     };
+    for (const bool isNew : {false, true})
+    {
+        inventory.AddItem(Application::ItemId{"lamp"}, isNew, 1);
+        visit.Advance(0.1);
+        EXPECT_EQ(visit.IsShown("_panel/_toggleNotification"), isNew);
+    }
     inventory.AddItem(chair, true, 1);
     visit.Advance(1);
     visit.Tap("_panel/_toggleButton");

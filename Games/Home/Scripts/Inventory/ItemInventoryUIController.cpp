@@ -43,6 +43,7 @@ void ItemInventoryUIController::FollowInventory()
                                  {
                                      _displayedItems.Set(*index, {id, amount});
                                  }
+                                 RefreshNewItems();
                              });
     items.Added.Subscribe(this,
                           [this](const Application::ItemId& id, int amount)
