@@ -6,6 +6,7 @@
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
@@ -110,6 +111,7 @@ Task<> GameManager::DepositResources(Ref<Cell> cell, CancellationToken ct)
         // will come, so the check has to be made here.
         CheckResource();
     }
+    Beat beat; // on a slow machine, several units are paid in one frame
     while (_activeCell && !isPaid() && IsAtArrow(*cell))
     {
         ++cell->Price().filled;
@@ -120,7 +122,7 @@ Task<> GameManager::DepositResources(Ref<Cell> cell, CancellationToken ct)
             Get<AudioSource>()->Play();
         }
         _pc->EmitParticle();
-        co_await Delay(SecondsPerUnit);
+        co_await beat.Next(SecondsPerUnit);
     }
     LogInfo("done");
 }

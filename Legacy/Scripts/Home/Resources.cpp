@@ -6,6 +6,7 @@
 #include "Engine/Math/Numbers.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
@@ -123,6 +124,7 @@ Vector3 ResourceStorage::NewResourcePosition() const
 Task<> ResourceStorage::GiveResources()
 {
     _giving = true;
+    Beat beat;
     while (_resources.size() > 1 && IsPlayerStillNear())
     {
         Node& resource = PopResource();
@@ -130,7 +132,7 @@ Task<> ResourceStorage::GiveResources()
         _newResourceScaler = _resources.back()->FindBelow(ScalerName);
         Destroy(resource);
         _particleController->EmitParticle();
-        co_await Delay(0.02);
+        co_await beat.Next(0.02);
     }
     _giving = false;
 }

@@ -271,6 +271,7 @@ TEST(HexaLand, APaymentRestsWhileThePlayerIsAwayAndTheNextOneCostsMore)
     EXPECT_GT(paid, 0);
     EXPECT_EQ(shore.Price().filled, paid);
     EXPECT_EQ(shore.GetCellUI()->GetNode().GetBelow<Text>(Search::All)->Value(), fmt::format("{}/60", paid));
+    island.GetEngine().GetClock().SetFrameTime(0.1); // a slow machine takes no longer
     island.StepOnto(shore);
     EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 3));
     EXPECT_EQ(shore.Price().amount, 80);
