@@ -327,6 +327,18 @@ TEST(HomeItems, ASprinklerHurriesOnTheNearestStandWithinTwoCells)
     EXPECT_GE(Manager::Instance()->Supply().Get(), grown - 1);
 }
 
+TEST(HomeItems, ApplesThatStillFlyToHimAtTheEndAreHis)
+{
+    Village village{PlotWith(R"("itemID": "Item Apple Stand", "resourceCount": 20)")};
+    village.GetEngine().GetClock().SetFrameTime(0.1); // a slow machine makes him wait no longer
+    village.PutHero({1, 0, -0.5f});
+    village.Advance(0.3);
+    const int left = village.The<ResourceStorage>().ResourceCount();
+    EXPECT_LT(left, 15);
+    village.Restart();
+    EXPECT_EQ(Manager::Instance()->Supply().Get(), 21 - left); // one had grown at the start
+}
+
 TEST(HomeItems, WhatDoesNotFitIsMarkedRedAndGoesBackToTheBar)
 {
     Village village;
