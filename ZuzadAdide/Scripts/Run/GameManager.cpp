@@ -382,7 +382,7 @@ std::string GameManager::DescribeEnd() const
     const std::size_t next = isStationAhead ? _land : (_land + 1) % _lands.size();
     return fmt::format("{}\n{} to {}.", result,
                        Utils::Counted(isStationAhead ? 1 : _gridsUntilStation + 2, "more board", "more boards"),
-                       next == 0 ? "see every land" : _lands[next].Name);
+                       _lands[next].Name);
 }
 
 void GameManager::Advise(const std::string& text)
