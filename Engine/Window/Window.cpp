@@ -84,6 +84,9 @@ struct Window::Handles
     SDL_GLContext Context = nullptr;
     WindowEvents Events;
     bool HasMissedRelease = false; // of the mouse's button
+    // Whether the mouse was over another window when it was released, and has not moved over this one since. If that
+    // window lies on top of this one, the library still takes the mouse to be here.
+    bool IsMouseElsewhere = false;
     bool IsClosed = false;
 
     ~Handles()
@@ -188,12 +191,13 @@ std::vector<InputEvent> Window::TakeEvents()
         }
     };
 
-    // Nobody tells a hidden window that the mouse's button was released, and the library then drops the next press as a
-    // repetition of the old one. The desktop still knows of that press, and a short one shows by its release.
+    // A window that is hidden, or that loses the keyboard to another one, may not hear that the mouse's button was
+    // released. The library then also drops the next press, as a repetition of the old one. The desktop still knows of
+    // that press, and a short one shows by its release.
     bool& hasMissedRelease = _handles->HasMissedRelease;
     const auto addDroppedPress = [&](int x, int y)
     {
-        if (std::exchange(hasMissedRelease, false) && SDL_GetMouseFocus() == _handles->Window)
+        if (SDL_GetMouseFocus() == _handles->Window && std::exchange(hasMissedRelease, false))
         {
             add({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = y}});
         }
@@ -201,11 +205,12 @@ std::vector<InputEvent> Window::TakeEvents()
     Vector2Int mouse(0);
     SDL_GetMouseState(&mouse.x, &mouse.y);
     const bool isHeld = (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) != 0;
-    if (isHeld)
+    if (isHeld && !_handles->IsMouseElsewhere)
     {
         addDroppedPress(mouse.x, mouse.y);
     }
 
+    bool hasPressed = false;
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0)
     {
@@ -214,10 +219,19 @@ std::vector<InputEvent> Window::TakeEvents()
         {
             addDroppedPress(event.button.x, event.button.y);
         }
+        hasPressed |= event.type == SDL_MOUSEBUTTONDOWN;
+        _handles->IsMouseElsewhere &= event.type != SDL_MOUSEMOTION;
         add(event);
     }
-    hasMissedRelease =
-        !isHeld && !_handles->Events.IsMouseDown() && (SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) != 0;
+    const bool countsAsHeld = (SDL_GetMouseState(&mouse.x, &mouse.y) & SDL_BUTTON_LMASK) != 0;
+    if (countsAsHeld && !isHeld && !hasPressed && _handles->Events.IsMouseDown())
+    {
+        add({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = mouse.x, .y = mouse.y}});
+        _handles->IsMouseElsewhere = true;
+    }
+    // While the button is held, an earlier miss is kept in mind: the library places a mouse that has just come back
+    // over this window only in the next frame.
+    hasMissedRelease = countsAsHeld && !_handles->Events.IsMouseDown() && (!isHeld || hasMissedRelease);
     return events;
 }
 
