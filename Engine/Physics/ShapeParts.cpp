@@ -141,15 +141,18 @@ struct PartsMaker
     void operator()(const RingSectorShape& shape)
     {
         constexpr float degreesPerPiece = 20;
+        // How far each piece reaches into its neighbours, as a share of its angle. Otherwise a ray could pass exactly
+        // between two pieces, or between two sectors of a ring.
+        constexpr float overlap = 0.001f;
         const float angle = shape.ToYaw - shape.FromYaw;
         const int count = std::max(static_cast<int>(std::ceil(angle / degreesPerPiece)), 1);
         const Vector3 toTop{0, shape.Height / 2, 0};
         for (int piece = 0; piece < count; ++piece)
         {
             std::vector<Vector3> corners;
-            for (const int end : {piece, piece + 1})
+            for (const float end : {static_cast<float>(piece) - overlap, static_cast<float>(piece + 1) + overlap})
             {
-                const float yaw = shape.FromYaw + angle * static_cast<float>(end) / static_cast<float>(count);
+                const float yaw = shape.FromYaw + angle * end / static_cast<float>(count);
                 for (const float radius : {shape.InnerRadius, shape.OuterRadius})
                 {
                     const Vector3 middle = DirectionOfYaw(yaw) * radius;

@@ -91,6 +91,26 @@ TEST(PhysicsQueries, ARayHitsEveryKindOfColliderExactly)
     }
 }
 
+TEST(PhysicsQueries, NoRayPassesBetweenThePartsOfAClosedRing)
+{
+    PhysicsWorld world;
+    constexpr float sector = 45;
+    for (float yaw = 0; yaw < 360; yaw += sector)
+    {
+        world.AddCollider({.Shape = RingSectorShape{.OuterRadius = 2, .FromYaw = yaw, .ToYaw = yaw + sector}},
+                          Pose{{0, -50, 0}});
+    }
+    // Each sector consists of three pieces.
+    for (int joint = 0; joint < 24; ++joint)
+    {
+        for (int step = -50; step <= 50; ++step)
+        {
+            const float yaw = 15 * static_cast<float>(joint) + 0.0001f * static_cast<float>(step);
+            EXPECT_TRUE(world.Raycast(From(DirectionOfYaw(yaw) * 1.6f, -Axis::Up))) << yaw;
+        }
+    }
+}
+
 TEST(PhysicsQueries, SeeWhatWasWrittenAMomentAgo)
 {
     PhysicsWorld world;
