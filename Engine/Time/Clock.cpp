@@ -25,6 +25,7 @@ TimeSpan SystemUtcOffset()
 {
     const std::time_t now = std::time(nullptr);
     std::tm local{};
+    tzset(); // `localtime_r` alone keeps to the time zone that it saw first
     localtime_r(&now, &local);
     return TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
 }
@@ -33,9 +34,7 @@ TimeSpan SystemUtcOffset()
 Clock::Clock(const ClockOptions& options)
     : _options(options),
       _handDriven(options.Start),
-      _utcOffset(options.UtcOffset ? *options.UtcOffset
-                 : options.Start   ? TimeSpan()
-                                   : SystemUtcOffset())
+      _utcOffset(options.Start ? options.UtcOffset.value_or(TimeSpan()) : options.UtcOffset)
 {
 }
 
@@ -89,7 +88,12 @@ DateTime Clock::UtcNow() const
 
 DateTime Clock::LocalNow() const
 {
-    return UtcNow().ToLocal(_utcOffset);
+    return UtcNow().ToLocal(UtcOffset());
+}
+
+TimeSpan Clock::UtcOffset() const
+{
+    return _utcOffset ? *_utcOffset : SystemUtcOffset();
 }
 
 void Clock::SetUtcNow(DateTime now)

@@ -17,7 +17,7 @@ struct ClockOptions
     double FrameTime = 0;
     // The date at the start. Set, the date then moves on with the frames; unset, it is always the system's.
     std::optional<DateTime> Start = {};
-    // How far local clocks are ahead of UTC. Unset, it is the system's offset, or none if `Start` is set.
+    // How far local clocks are ahead of UTC. Unset, it is always the system's offset, or none if `Start` is set.
     std::optional<TimeSpan> UtcOffset = {};
 };
 
@@ -54,7 +54,7 @@ public:
 
     DateTime UtcNow() const;
     DateTime LocalNow() const;
-    TimeSpan UtcOffset() const { return _utcOffset; }
+    TimeSpan UtcOffset() const;
     // For tests and developer keys: from here on the date is driven by hand, also backwards.
     void SetUtcNow(DateTime now);
     void SetUtcOffset(TimeSpan offset) { _utcOffset = offset; }
@@ -82,7 +82,7 @@ private:
     int _targetFrameRate = 60;
     std::optional<DateTime> _handDriven;
     double _handDrivenSince = 0;
-    TimeSpan _utcOffset;
+    std::optional<TimeSpan> _utcOffset;
 };
 
 // Scaled seconds of this frame, or the length of the fixed step that is running.
