@@ -32,6 +32,12 @@ void ParticleEmitter::OnEnabled()
     {
         Play();
     }
+    else if (_isLooping)
+    {
+        // An endless stream does not make up for the time in which it was switched off. A finite one does, because its
+        // particles may be somebody's coins.
+        _lastThrow = Now();
+    }
 }
 
 void ParticleEmitter::OnDisabled()

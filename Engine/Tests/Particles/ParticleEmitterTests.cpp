@@ -94,5 +94,17 @@ TEST_F(Particles, AreThrownAtTheirRateWhateverTheFrameRate)
         EXPECT_FALSE(Emitter.IsPlaying());
     }
 }
+
+TEST_F(Particles, OfAnEndlessStreamAreNotMadeUpForWhenItIsSwitchedOnAgain)
+{
+    Emitter.SetRate(30);
+    Emitter.SetLooping(true);
+    Emitter.Play();
+    Emitter.GetNode().SetActive(false);
+    Advance(10);
+    Emitter.GetNode().SetActive(true);
+    Advance(0.1);
+    EXPECT_EQ(Emitter.ParticleCount(), 3);
+}
 }
 }
