@@ -50,7 +50,7 @@ void Dropdown::OnClick(const PointerEvent& event)
 
 void Dropdown::Open()
 {
-    if (_list->IsSelfActive())
+    if (_list->IsSelfActive() || _options.empty())
     {
         return;
     }

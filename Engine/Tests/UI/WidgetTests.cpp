@@ -94,6 +94,7 @@ TEST_F(WidgetTest, AnInputFieldTakesWhatFitsWhileItHasFocus)
 TEST_F(WidgetTest, ADropdownIsOpenedAndChosenFromByTaps)
 {
     Dropdown& dropdown = Make<Dropdown>("Dropdown");
+    Tap(MiddleOf(dropdown)); // there is nothing to choose yet
     dropdown.SetOptions({"Easy", "Normal", "Hard"});
     Listen(dropdown);
     for (const int option : {2, 0})
