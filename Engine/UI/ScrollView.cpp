@@ -155,8 +155,9 @@ void ScrollView::Turn(const WheelTurn& wheel)
     }
     if (view == this)
     {
-        const Vector2 notches = _isVertical ? wheel.Notches : Vector2(wheel.Notches.y, 0);
-        MoveContent(-notches * WheelStep);
+        // Most wheels only turn up and down. In a view that only moves sideways, down leads on to the right.
+        const float toTheRight = wheel.Notches.x - (_isVertical ? 0 : wheel.Notches.y);
+        MoveContent(-WheelStep * Vector2(_isHorizontal ? toTheRight : 0, _isVertical ? wheel.Notches.y : 0));
         TellPosition();
     }
 }

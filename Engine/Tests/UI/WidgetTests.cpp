@@ -136,12 +136,26 @@ TEST_F(WidgetTest, AScrollViewFollowsTheFingerGlidesAndComesBack)
     EXPECT_EQ(view.Velocity(), Vector2(0));
     Release({500, 500});
 
+    Game.Get<Input>().Post(WheelTurn{{500, 500}, {1, -1}});
+    Game.RunFrame();
+    EXPECT_EQ(view.Content().ScreenRect().Min.x, 0) << "A touchpad also turns sideways a little.";
+
     view.SetVerticalPosition(1.2f);
     for (int i = 0; i < 60; ++i)
     {
         Game.RunFrame();
     }
     EXPECT_FLOAT_EQ(position(), 1);
+}
+
+TEST_F(WidgetTest, AWheelThatTurnsDownLeadsOnInAListThatMovesSideways)
+{
+    const ScrollView& view = Make<ScrollView>("HorizontalScrollView");
+    Add<Image>("Wide", {0, 0}, {5000, 100}, &view.Content().GetNode());
+    Game.RunFrame();
+    Game.Get<Input>().Post(WheelTurn{MiddleOf(view), {0, -1}});
+    Game.RunFrame();
+    EXPECT_GT(view.Position()->x, 0);
 }
 
 TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
