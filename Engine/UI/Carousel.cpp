@@ -76,7 +76,7 @@ void Carousel::OnDragBegin(const PointerEvent& event)
         return;
     }
     _isDragging = true;
-    _flick = 0;
+    _flick = _dragged = 0;
 }
 
 void Carousel::OnDrag(const PointerEvent& event)
@@ -84,14 +84,24 @@ void Carousel::OnDrag(const PointerEvent& event)
     const float pages = event.Movement.x / Get<UIElement>()->GetCanvas()->ScaleFactor() / PageWidth();
     const bool isBeyond = _shown < 0 || _shown > static_cast<float>(PageCount() - 1);
     _shown -= isBeyond ? pages * 0.4f : pages;
-    const auto seconds = static_cast<float>(Engine::Current().GetClock().Delta(TimeBase::Unscaled));
-    _flick = glm::mix(_flick, -pages / std::max(seconds, 0.001f), 0.5f);
+    _dragged -= pages;
     Show();
+}
+
+void Carousel::MeasureFlick()
+{
+    const auto seconds = static_cast<float>(Engine::Current().GetClock().Delta(TimeBase::Unscaled));
+    _flick = glm::mix(_flick, std::exchange(_dragged, 0.0f) / std::max(seconds, 0.001f), 0.5f);
 }
 
 void Carousel::OnDragEnd(const PointerEvent& event)
 {
     _isDragging = false;
+    // A finger that is lifted before it has moved again was as fast as in the last frame.
+    if (_dragged != 0)
+    {
+        MeasureFlick();
+    }
     const float turn = std::abs(_flick) > FastFlick ? std::copysign(0.5f, _flick) : 0;
     ShowPage(static_cast<int>(
         std::round(std::clamp(_shown + turn, static_cast<float>(_page) - 1, static_cast<float>(_page) + 1))));
@@ -106,8 +116,13 @@ void Carousel::OnDisabled()
 
 void Carousel::OnLateUpdate()
 {
+    if (_isDragging)
+    {
+        MeasureFlick();
+        return;
+    }
     const auto page = static_cast<float>(_page.Get());
-    if (_isDragging || _shown == page)
+    if (_shown == page)
     {
         return;
     }

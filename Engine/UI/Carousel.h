@@ -39,13 +39,16 @@ public:
 
 private:
     float PageWidth() const;
+    // Takes this frame's movement, which a mouse may have reported in many small steps, into the finger's speed.
+    void MeasureFlick();
     void Show() const;
 
     float _spacing = 0;
 
     Property<int> _page{0};
-    float _shown = 0; // index of the page in the middle, with fractions during a turn
-    float _flick = 0; // speed of the finger's last movements, in pages per second
+    float _shown = 0;   // index of the page in the middle, with fractions during a turn
+    float _flick = 0;   // speed of the finger's last movements, in pages per second
+    float _dragged = 0; // movement of the finger in this frame, in pages
     bool _isDragging = false;
 };
 }

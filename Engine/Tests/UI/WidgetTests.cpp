@@ -180,7 +180,15 @@ TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
     Press({800, 960});
     MoveTo({600, 960});
     Release({400, 960});
-    EXPECT_EQ(Told, "1 0 1 2 ");
+    EXPECT_EQ(std::exchange(Told, ""), "1 0 1 2 ");
+
+    Press({400, 960});
+    for (int x = 405; x <= 450; x += 5)
+    {
+        Game.Get<Input>().Post(FingerMove{0, {x, 960}});
+    }
+    Release({450, 960});
+    EXPECT_EQ(Told, "1 ") << "A mouse may report a quick swipe in many small steps.";
 }
 
 TEST_F(WidgetTest, ACarouselThatIsHiddenWhileAFingerDragsItComesBackWithAWholePage)
