@@ -51,6 +51,19 @@ double Now()
     return Engine::Current().GetClock().Now(TimeBase::Unscaled);
 }
 
+// Tells everything that a finger may drag from here. Returns whether the finger met something that was only passing by.
+bool TellOfTouch(const PointerEvent& touch)
+{
+    bool isPassing = false;
+    const Node* node = &touch.Target->GetNode();
+    while (const Ref<Component> dragger = FindHandler<IDragHandler>(node))
+    {
+        isPassing |= dynamic_cast<IDragHandler&>(*dragger).OnTouch(touch);
+        node = dragger->GetNode().Parent();
+    }
+    return isPassing;
+}
+
 bool IsOn(const Ref<Component>& component, const Node& node)
 {
     return component && &component->GetNode() == &node;
@@ -124,10 +137,11 @@ void PointerDispatcher::Begin(const Finger& finger)
                 .Clicker = FindHandler<IClickHandler>(node),
                 .Dragger = FindHandler<IDragHandler>(node),
                 .HasBegunInPlay = !Standstill::IsOn()};
+    const bool isForNoControl = TellOfTouch(press.Last) || isEcho;
     for (Ref<Component>* handler : {&press.Presser, &press.Clicker, &press.Dragger})
     {
-        // `Refuses` is asked for echoes too, because each refused touch prolongs the wait of some controls.
-        if (*handler && (*handler)->Get<Control>() && (LateControls::Refuses((*handler)->GetNode()) || isEcho))
+        // `Refuses` is always asked, because each refused touch prolongs the wait of some controls.
+        if (*handler && (*handler)->Get<Control>() && (LateControls::Refuses((*handler)->GetNode()) || isForNoControl))
         {
             *handler = nullptr;
         }
@@ -139,7 +153,6 @@ void PointerDispatcher::Begin(const Finger& finger)
         _lastClick.Screen = target->GetCanvas();
     }
     _presses.push_back(press);
-    Tell(press.Dragger, &IDragHandler::OnTouch, press.Last);
     Tell(press.Presser, &IPressHandler::OnPress, press.Last);
 }
 

@@ -48,11 +48,17 @@ public:
 class IDragHandler
 {
 public:
+    // Nobody can aim at what passes by faster than this, in units per second.
+    static constexpr float FastestAim = 300;
+
     virtual ~IDragHandler() = default;
     // If false, a drag begins with the finger's first movement; otherwise only after `Input::DragThreshold`.
     virtual bool HasDragThreshold() const { return true; }
-    // A finger came down. It may begin a drag later.
-    virtual void OnTouch(const PointerEvent& event) {}
+    // A finger came down, and may begin a drag later. Unlike the other calls, this one reaches all handlers above the
+    // touched element: a list stops gliding even if the finger meets something in it that can be dragged itself.
+    // Returns whether the handler was carrying that element along, faster than `FastestAim`. The touch then presses no
+    // control.
+    virtual bool OnTouch(const PointerEvent& event) { return false; }
     virtual void OnDragBegin(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;
     // The finger was lifted, or the play in which it came down has been hidden by a screen (see `Standstill`). A finger

@@ -94,6 +94,12 @@ void ScrollView::TellPosition()
     }
 }
 
+bool ScrollView::OnTouch(const PointerEvent& event)
+{
+    const float speed = glm::length(std::exchange(_velocity, Vector2(0)));
+    return speed > FastestAim && event.Target->GetNode().IsBelow(_content->GetNode());
+}
+
 void ScrollView::OnDragBegin(const PointerEvent& event)
 {
     const Vector2 way = glm::abs(event.Position - event.Start);

@@ -40,7 +40,7 @@ public:
     Event<> DragEnded;
     bool IsDragging() const { return _isDragging; }
 
-    void OnTouch(const PointerEvent& event) override { _velocity = Vector2(0); }
+    bool OnTouch(const PointerEvent& event) override;
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;

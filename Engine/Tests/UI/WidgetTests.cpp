@@ -158,6 +158,28 @@ TEST_F(WidgetTest, AWheelThatTurnsDownLeadsOnInAListThatMovesSideways)
     EXPECT_GT(view.Position()->x, 0);
 }
 
+TEST_F(WidgetTest, ATouchThatStopsAGlidingListClicksNothingThatGlidesAlong)
+{
+    ScrollView& view = Make<ScrollView>("ScrollView");
+    const Carousel& pages = Add<Carousel>("Pages", {0, 0}, {1080, 5000}, &view.Content().GetNode());
+    Add<Button>("Page", {0, 0}, {1080, 5000}, &pages.GetNode()).Clicked.Subscribe(&view, [this] { Told += "page "; });
+    Add<Button>("Back", {0, 0}, {1080, 100}, &view.GetNode()).Clicked.Subscribe(&view, [this] { Told += "back "; });
+    Game.RunFrame();
+    for (const int y : {50, 500})
+    {
+        Press({500, 500});
+        for (int to = 500; to <= 900; to += 40)
+        {
+            MoveTo({500, to});
+        }
+        Release({500, 900});
+        Tap({500, y});
+        EXPECT_EQ(Told, "back ");
+    }
+    Tap({500, 500});
+    EXPECT_EQ(Told, "back page ");
+}
+
 TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
 {
     Carousel& carousel = Make<Carousel>("Carousel");

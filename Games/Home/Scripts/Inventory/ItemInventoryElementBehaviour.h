@@ -109,7 +109,6 @@ public:
     void PlayBumpAnimation();
     bool IsPLayingDisappearAnimation() const { return _disappearing.IsActive(); }
 
-    void OnTouch(const PointerEvent& event) override { _setupData->ParentScrollRect.OnTouch(event); }
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;
