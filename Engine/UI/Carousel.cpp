@@ -67,6 +67,11 @@ void Carousel::Arrange(bool isForced) const
     }
 }
 
+bool Carousel::OnTouch(const PointerEvent& event)
+{
+    return std::abs(_shown - static_cast<float>(_page)) * PageWidth() * TurnRate > FastestAim;
+}
+
 void Carousel::OnDragBegin(const PointerEvent& event)
 {
     const Vector2 way = glm::abs(event.Position - event.Start);

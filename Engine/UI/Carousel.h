@@ -31,6 +31,7 @@ public:
     Vector2 ContentSize(float maxWidth) const override { return Vector2(0); }
     void Arrange(bool isForced) const override;
 
+    bool OnTouch(const PointerEvent& event) override;
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;

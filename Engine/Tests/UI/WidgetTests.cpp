@@ -213,6 +213,29 @@ TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
     EXPECT_EQ(Told, "1 ") << "A mouse may report a quick swipe in many small steps.";
 }
 
+TEST_F(WidgetTest, ATouchOnACarouselThatIsTurningClicksNoPage)
+{
+    Carousel& carousel = Make<Carousel>("Carousel");
+    for (const char* name : {"a", "b"})
+    {
+        Button& page = Add<Button>(name, {0, 0}, {10, 10});
+        page.Clicked.Subscribe(&carousel, [this, name] { Told += name; });
+        carousel.AddPage(page.GetNode());
+    }
+    carousel.ShowNextPage();
+    for (int frame = 0; frame < 60; ++frame)
+    {
+        Game.RunFrame();
+        if (frame == 5)
+        {
+            Tap(MiddleOf(carousel));
+            EXPECT_EQ(Told, "");
+        }
+    }
+    Tap(MiddleOf(carousel));
+    EXPECT_EQ(Told, "b");
+}
+
 TEST_F(WidgetTest, ACarouselThatIsHiddenWhileAFingerDragsItComesBackWithAWholePage)
 {
     Carousel& carousel = Make<Carousel>("Carousel");
