@@ -478,6 +478,13 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     const auto opacityOf = [](const std::string& element)
     { return OpacityOfGroups(&UISystem::Find("UniversalMetaUI/" + element)->GetNode()); };
     EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 1) << "the stars have landed";
+    test.Meta().GainStarPassPoints(1, "level", nullptr, {}).Forget();
+    test.Advance(0.15);
+    flight = test.Meta().GainStarPassPoints(1, "level", nullptr, {});
+    test.Advance(0.5);
+    EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 0) << "it would lie half visible over the points";
+    test.Finish(std::move(flight));
+    test.Advance(2);
     test.IsInFocusMode = true;
     test.Advance(1);
     EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 0);

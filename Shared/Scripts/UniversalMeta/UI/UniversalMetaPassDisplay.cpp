@@ -113,12 +113,13 @@ void UniversalMetaPassDisplay::PlayFlash()
 
 Tween UniversalMetaPassDisplay::FadeBadgeInSoon()
 {
-    return FadeTo(*_claimRewardCanvasGroup, 1, BadgeSeconds).Delayed(BadgeDelay).On(TimeBase::Unscaled);
+    return FadeBadge(1).Delayed(BadgeDelay);
 }
 
-void UniversalMetaPassDisplay::KillBadgeTweens()
+Tween UniversalMetaPassDisplay::FadeBadge(float opacity)
 {
     KillTweens(*_claimRewardCanvasGroup);
+    return FadeTo(*_claimRewardCanvasGroup, opacity, BadgeSeconds).On(TimeBase::Unscaled);
 }
 
 void UniversalMetaPassDisplay::Highlight(bool isRequired)
@@ -135,10 +136,9 @@ void UniversalMetaPassDisplay::Highlight(bool isRequired)
 
 void UniversalMetaPassDisplay::ForceShowProgressBar(bool isForced)
 {
-    KillBadgeTweens();
     if (isForced)
     {
-        FadeTo(*_claimRewardCanvasGroup, 0, BadgeSeconds).On(TimeBase::Unscaled);
+        FadeBadge(0);
     }
     else
     {

@@ -79,10 +79,11 @@ protected:
     void HoldAmount(int points);
     void PlayFlash();
     Tween FadeBadgeInSoon();
-    void KillBadgeTweens();
 
 private:
     Application::ITweenedIconsTargetClone* Clone(Node& parent) const override;
+    // Takes the place of a fade that is under way.
+    Tween FadeBadge(float opacity);
     void Highlight(bool isRequired);
     void ForceShowProgressBar(bool isForced);
 

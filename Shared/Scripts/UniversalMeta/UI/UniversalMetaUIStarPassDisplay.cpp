@@ -89,7 +89,6 @@ void UniversalMetaUIStarPassDisplay::OnCurrentStepProgressChanged(int points)
 
 void UniversalMetaUIStarPassDisplay::Settle()
 {
-    KillBadgeTweens();
     if (!IsBadgeHeldBack())
     {
         FadeBadgeInSoon().OnDone([this] { GetNode().SetActive(HasRewardsToClaim()); });
