@@ -94,10 +94,21 @@ void ScrollView::TellPosition()
     }
 }
 
+bool ScrollView::IsRushing() const
+{
+    Vector2 velocity = _velocity;
+    for (int axis = 0; axis < 2; ++axis)
+    {
+        velocity[axis] += IsFree(axis) ? PullBackRate * WayBack(axis) : 0;
+    }
+    return glm::length(velocity) > FastestAim;
+}
+
 bool ScrollView::OnTouch(const PointerEvent& event)
 {
-    const float speed = glm::length(std::exchange(_velocity, Vector2(0)));
-    return speed > FastestAim && event.Target->GetNode().IsBelow(_content->GetNode());
+    const bool isPassing = IsRushing() && event.Target->GetNode().IsBelow(_content->GetNode());
+    _velocity = Vector2(0);
+    return isPassing;
 }
 
 void ScrollView::OnDragBegin(const PointerEvent& event)

@@ -30,6 +30,8 @@ public:
     // The speed of the content in units per second.
     Vector2 Velocity() const { return _velocity; }
     void SetVelocity(Vector2 velocity) { _velocity = velocity; }
+    // Whether the content glides or returns from beyond its end too fast for anybody to aim at a part of it.
+    bool IsRushing() const;
 
     UIElement& Content() const { return *_content; }
     void SetAxes(bool isHorizontal, bool isVertical);

@@ -214,6 +214,18 @@ TEST(GameSelection, KeepsLikesAndFavouritesAndListsThemWhenTheirTabIsTapped)
     EXPECT_FALSE(test.IsShown("_likeButton/Mark"));
 }
 
+TEST(GameSelection, ATouchThatStopsTheGlidingPageOfAGameStartsNothing)
+{
+    SelectionTest test({.SavedState = ThreeAreOpen});
+    test.OpenSelection();
+    test.OpenPage("growtheater");
+    test.Advance(1);
+    test.Drag(Vector2(540, 500), Vector2(540, 700), 0.05);
+    test.TapHastily({PlayButton});
+    test.Advance(2);
+    EXPECT_TRUE(test.IsShown(PlayButton));
+}
+
 TEST(GameSelection, WhatIsNoFavouriteAnyMoreIsGoneFromTheirListWhichKeepsItsPlace)
 {
     std::string favourites;

@@ -177,7 +177,11 @@ TEST_F(WidgetTest, ATouchThatStopsAGlidingListClicksNothingThatGlidesAlong)
         EXPECT_EQ(Told, "back ");
     }
     Tap({500, 500});
-    EXPECT_EQ(Told, "back page ");
+    EXPECT_EQ(std::exchange(Told, ""), "back page ");
+
+    view.SetVerticalPosition(1.2f);
+    Tap({500, 500});
+    EXPECT_EQ(Told, "") << "The list is on its way back to its end.";
 }
 
 TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)

@@ -31,6 +31,11 @@ void CollapsingHeader::OnStart()
     _isTopAreaSmall.Subscribe(this, &CollapsingHeader::ShowVersion);
 }
 
+bool CollapsingHeader::OnTouch(const PointerEvent& event)
+{
+    return !_isTopAreaSmall && _scrollRect->IsRushing();
+}
+
 void CollapsingHeader::FollowAnchor()
 {
     const Vector3 anchor = _topAreaAnchor->Position();

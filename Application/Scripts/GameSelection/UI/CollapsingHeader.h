@@ -2,6 +2,7 @@
 
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/UI/PointerHandlers.h"
 
 namespace Corvalenta
 {
@@ -13,11 +14,16 @@ namespace Corvalenta::Application
 {
 // A header that moves up together with the scrolled content below it, until only its lower edge is visible. From there
 // on it stays in place, and shows its small version instead of the main one.
-class CollapsingHeader final : public Component
+class CollapsingHeader final : public Component, public IDragHandler
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
+    // A touch that stops the list presses nothing in the header either, while that moves along. Drags are the list's.
+    bool OnTouch(const PointerEvent& event) override;
+    void OnDragBegin(const PointerEvent& event) override { event.PassOn(); }
+    void OnDrag(const PointerEvent& event) override {}
+    void OnDragEnd(const PointerEvent& event) override {}
 
 private:
     void FollowAnchor();
