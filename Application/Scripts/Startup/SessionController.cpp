@@ -66,8 +66,7 @@ Task<std::optional<GameId>> SessionController::OfferPendingChests(CancellationTo
     if (!_services.SaveState.GetCurrentState().RewardChests->empty())
     {
         // A chest may hold the hat or the avatar that the player's mission asks for, which counts only for a mission
-        // that has been set up. The set-up after these offers reads that mission from the record again, and replaces it
-        // if a chest has made it impossible.
+        // that has been set up. The set-up after these offers reads that mission from the record again.
         co_await _services.MissionSystem.Setup(ct);
     }
     std::optional<GameId> chosen;
