@@ -111,6 +111,12 @@ Task<> AppRatingFlowController::TryShowAppRatingFlow(CancellationToken ct)
     {
         _saveState.ModifyState(ResetWindowForReshowingSaveStateCommand{});
     }
+    if (record().RatingFlowStatus == AppRatingFlowStatus::Accepted)
+    {
+        // A player who closes the stars sees them again a day later. Some games call this in every frame between two
+        // matches. If the stars came back at once, he could start no other match.
+        _saveState.ModifyState(MarkConsentDateSaveStateCommand{_time.UtcNow(), AppRatingConsentResponse::Accept});
+    }
     if (record().RatingFlowStatus == AppRatingFlowStatus::NotShown ||
         record().RatingFlowStatus == AppRatingFlowStatus::Accepted)
     {

@@ -22,7 +22,7 @@ enum class AppRatingFlowStatus
 struct AppRatingFlowSaveState
 {
     UnknownFields Unknown;
-    // When the player last answered whether they like the game, in UTC.
+    // When the player last answered whether they like the game, or was asked for stars again after that, in UTC.
     std::optional<DateTime> LastShown;
     AppRatingFlowStatus RatingFlowStatus = AppRatingFlowStatus::NotShown;
     int StarsGiven = 0;

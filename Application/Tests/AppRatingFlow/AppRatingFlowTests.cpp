@@ -142,6 +142,7 @@ TEST_F(AppRatingFlow, ComesToThoseWhoLikeTheGameAndNotTooOften)
                 Tap("AppRatingFlow/_yesButton");
             }
             Tap("AppRatingFlow/_closeButton");
+            Ask(); // Some games ask in every frame, and the popup must not come back at once.
         }
         ASSERT_FALSE(IsAsking());
     }
