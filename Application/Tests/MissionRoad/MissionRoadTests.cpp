@@ -7,6 +7,7 @@
 #include "Application/Scripts/PremiumCurrency/PremiumCurrencyRewardConfig.h"
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Time/Standstill.h"
@@ -291,6 +292,8 @@ TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInO
 TEST(MissionRoadScreen, LeavingAFinishedRoadAsksOnceAndBeginsTheNext)
 {
     RoadTest test{Finished};
+    // As by a break of the game, in which the player has come here from the list of games.
+    const auto block = test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked);
     Task<> visit = test.OpenRoad();
     test.Tap(Close);
     test.AwaitShown("MissionRoadCloseConfirmationUI/_stayButton");

@@ -25,6 +25,9 @@ Task<> BlockUntilShown(IUIBlockerController& blocker, std::shared_ptr<const UIHa
 Task<> AwaitPopup(IUIController& ui, IUIBlockerController& blocker, std::shared_ptr<UIHandle> popup,
                   CancellationToken ct)
 {
+    // The game may have blocked input for a break between two levels, and waits until the player comes back. Screens
+    // that block those below lift such a block themselves, but these popups do not belong to them.
+    const auto freeInput = blocker.AddUIBlock(UIBlockType::None);
     co_await WhenAll(BlockUntilShown(blocker, popup, ct), ui.AwaitUI(popup, ct));
 }
 
