@@ -129,7 +129,10 @@ Task<> InterstitialAdsController::ProcessInterstitials(CancellationToken ct)
         {
             co_await Delay(SecondsBetweenLooks);
         }
-        co_await ProcessAdRulesAndPlayAds(true, ct);
+        if (co_await ProcessAdRulesAndPlayAds(true, ct))
+        {
+            co_await CallWatchedHandlers(ct);
+        }
     }
 }
 
@@ -148,19 +151,19 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
     {
         co_return false;
     }
-    const bool isWatched = co_await _ads.ShowPreloadedInterstitialAd(state.CurrentGame.value_or("<none>"), ct);
-    if (isWatched)
+    co_return co_await _ads.ShowPreloadedInterstitialAd(state.CurrentGame.value_or("<none>"), ct);
+}
+
+Task<> InterstitialAdsController::CallWatchedHandlers(CancellationToken ct)
+{
+    // Handlers may be added or removed while one of them is awaited.
+    for (const WatchedHandler& handler : std::vector(_watchedHandlers))
     {
-        // Handlers may be added or removed while one of them is awaited.
-        for (const WatchedHandler& handler : std::vector(_watchedHandlers))
+        if (std::ranges::find(_watchedHandlers, handler.Id, &WatchedHandler::Id) != _watchedHandlers.end())
         {
-            if (std::ranges::find(_watchedHandlers, handler.Id, &WatchedHandler::Id) != _watchedHandlers.end())
-            {
-                co_await handler.Handle(ct);
-            }
+            co_await handler.Handle(ct);
         }
     }
-    co_return isWatched;
 }
 
 Task<bool> InterstitialAdsController::TryShowAdIfRulesAllow(CancellationToken ct, std::source_location place)
@@ -168,6 +171,12 @@ Task<bool> InterstitialAdsController::TryShowAdIfRulesAllow(CancellationToken ct
     const Utils::Scope allowed = AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed, place);
     // An advertisement that was started cannot be stopped, so even a cancelled caller waits for its end.
     const bool isWatched = co_await ToItsEnd(ProcessAdRulesAndPlayAds(false, _cancellationToken));
+    if (isWatched)
+    {
+        // This wait ends when the caller is cancelled. Otherwise a game that the player has left would stay below the
+        // next one until he closes the offer that may follow the advertisement.
+        co_await CallWatchedHandlers(_cancellationToken);
+    }
     ct.ThrowIfCancelled();
     co_return isWatched;
 }

@@ -66,6 +66,7 @@ private:
     Task<> ProcessInterstitials(CancellationToken ct);
     bool AreAdsBlockedByUIOrBlocks() const;
     Task<bool> ProcessAdRulesAndPlayAds(bool checksUI, CancellationToken ct);
+    Task<> CallWatchedHandlers(CancellationToken ct);
     void HandleInterstitialAdWatched(bool isWatched);
     void HandleRewardedAdWatched(bool isWatched);
 

@@ -15,6 +15,9 @@ namespace
 {
 constexpr const char* FarEnough = R"("MissionRoadSaveState": { "CompletedRoadsCount": 1 })";
 constexpr const char* CloseButton = "BundleUpsellPopupUI/_closeButton";
+constexpr const char* CloseNoAds = "NoAdsBundleUpsellPopupUI/_closeButton";
+constexpr const char* InterruptedInEveryBreak = R"({ "key": "Application/Interstitials/InterstitialAdsConfig",
+    "InterstitialAdsConfig": { "Rules": [ { "type": "ForbidInterstitialAdsByPurchaseRule" } ] } })";
 
 struct BundlesTest : ShopTest
 {
@@ -161,9 +164,7 @@ TEST(PremiumBundles, APurchaseFromTheAutomaticOfferStillCountsAsATry)
 
 TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
 {
-    BundlesTest test{
-        {.Assets = R"({ "key": "Application/Interstitials/InterstitialAdsConfig", "InterstitialAdsConfig": {
-        "Rules": [ { "type": "ForbidInterstitialAdsByPurchaseRule" } ] } })"}};
+    BundlesTest test{{.Assets = InterruptedInEveryBreak}};
     const auto takeBreak = [&]
     {
         test.Advance(3);
@@ -171,10 +172,10 @@ TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
     };
     EXPECT_FALSE(test.Bundles().HasProgressedEnoughToShowNoAdsPurchase().Get());
     Task<bool> first = takeBreak();
-    test.AwaitShown("NoAdsBundleUpsellPopupUI/_closeButton");
+    test.AwaitShown(CloseNoAds);
     test.Advance(1);
     test.SavePicture("NoAdsPopup");
-    test.Tap("NoAdsBundleUpsellPopupUI/_closeButton");
+    test.Tap(CloseNoAds);
     EXPECT_TRUE(test.Finish(std::move(first)));
     EXPECT_TRUE(test.Bundles().HasProgressedEnoughToShowNoAdsPurchase().Get());
     EXPECT_TRUE(test.Finish(takeBreak()));
@@ -187,6 +188,22 @@ TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
                            R"(shop_no_ads_upsell_close {"source":"ad.upsell_close","result":"discard"})",
                            R"(shop_no_ads_upsell_close {"source":"game.button_close","result":"bundle_no_ads"})"}),
         "");
+}
+
+TEST(PremiumBundles, AGameThatIsLeftDoesNotWaitForTheAnswerToTheOfferToEndInterruptions)
+{
+    BundlesTest test{{.Assets = InterruptedInEveryBreak}};
+    test.Advance(3);
+    CancellationSource game;
+    const Task<bool> pause = test.Get<IInterstitialAdsController>().TryShowAdIfRulesAllow(game.Token());
+    test.AwaitShown(CloseNoAds);
+    EXPECT_FALSE(pause.IsDone());
+    game.Cancel();
+    test.Advance(0.1);
+    EXPECT_TRUE(pause.IsDone());
+    test.Tap(CloseNoAds);
+    test.Advance(1);
+    EXPECT_TRUE(test.Bundles().HasProgressedEnoughToShowNoAdsPurchase().Get());
 }
 
 TEST(PremiumBundles, NobodyIsOfferedAnEndToAdvertisementsThatAreSwitchedOff)
