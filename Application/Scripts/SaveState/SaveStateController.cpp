@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <cassert>
+#include <ranges>
 
 namespace Corvalenta::Application
 {
@@ -183,30 +184,46 @@ void SaveStateController::SaveAll(Flush flush)
     {
         return;
     }
-    Json::Object contents;
-    std::vector<StoredRecord*> changed;
-    for (StoredRecord& record : _records)
-    {
-        if (record.IsModified() && record.CanReplaceFile())
-        {
-            contents.push_back({record.FileName(), ToJson(record.Type(), record.Data())});
-            changed.push_back(&record);
-        }
-    }
     try
     {
-        WriteTogether(_files, std::move(contents), flush);
+        SaveChanges(flush);
+        _cannotSave.Set(false);
     }
     catch (const FileError&)
     {
         _cannotSave.Set(true);
         throw;
     }
+}
+
+void SaveStateController::SaveChanges(Flush flush)
+{
+    Json::Object contents;
+    std::vector<StoredRecord*> changed;
+    std::exception_ptr irreplaceable;
+    for (StoredRecord& record : _records | std::views::filter(&StoredRecord::IsModified))
+    {
+        try
+        {
+            record.KeepUnusedFile();
+            contents.push_back({record.FileName(), ToJson(record.Type(), record.Data())});
+            changed.push_back(&record);
+        }
+        catch (const FileError&)
+        {
+            // The other records are saved all the same.
+            irreplaceable = std::current_exception();
+        }
+    }
+    WriteTogether(_files, std::move(contents), flush);
     for (StoredRecord* record : changed)
     {
         record->SetModified(false);
     }
-    _cannotSave.Set(false);
+    if (irreplaceable)
+    {
+        std::rethrow_exception(irreplaceable);
+    }
 }
 
 void SaveStateController::Dispose()

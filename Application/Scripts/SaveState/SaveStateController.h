@@ -43,6 +43,7 @@ private:
     // about the problem, so an error would only stop the code that follows.
     bool TrySaveAll(Flush flush);
     void SaveAll(Flush flush);
+    void SaveChanges(Flush flush);
 
     Files& _files;
     IPlatform& _platform;

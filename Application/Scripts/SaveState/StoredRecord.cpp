@@ -40,20 +40,12 @@ void StoredRecord::Read(const std::string& text, Migration migrate)
     FromJson(_kind.Type, _data.get(), json, _fileName);
 }
 
-bool StoredRecord::CanReplaceFile()
+void StoredRecord::KeepUnusedFile()
 {
-    try
+    if (_isFileUnused)
     {
-        if (_isFileUnused)
-        {
-            _files.KeepCopy(_fileName);
-            _isFileUnused = false;
-        }
+        _files.KeepCopy(_fileName);
+        _isFileUnused = false;
     }
-    catch (const FileError& error)
-    {
-        LogError("{} is not replaced, because no copy of it can be kept: {}", _fileName, error.what());
-    }
-    return !_isFileUnused;
 }
 }

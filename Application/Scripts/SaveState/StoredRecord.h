@@ -32,9 +32,9 @@ public:
     bool IsModified() const { return _isModified; }
     void SetModified(bool isModified) { _isModified = isModified; }
 
-    // Call this before the file is replaced. If its content could not be used, a copy is kept. Returns false and logs
-    // an error if the disk refuses that.
-    bool CanReplaceFile();
+    // Call this before the file is replaced. If its content could not be used, a copy is kept. Throws a `FileError` if
+    // the disk refuses that: then the file must stay as it is.
+    void KeepUnusedFile();
 
 private:
     void Read(const std::string& text, Migration migrate);

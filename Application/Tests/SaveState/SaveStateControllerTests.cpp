@@ -5,6 +5,8 @@
 #include "Engine/Fields/UnknownFields.h"
 #include "Engine/Files/LastSave.h"
 
+#include <fstream>
+
 namespace Corvalenta::Application
 {
 namespace
@@ -231,6 +233,23 @@ TEST_F(SaveStateTest, TheProgramIsToldWhereTheLastProgressCannotBeSaved)
     Restart();
     EXPECT_TRUE(_engine.Get<LastSave>().HasFailed);
     EXPECT_THAT(Log, IsEmpty());
+}
+
+TEST_F(SaveStateTest, ADamagedFileThatCannotBeKeptStaysAndCountsAsAFailureToSave)
+{
+    // No longer name is possible, and so none for a copy.
+    const GameId game{std::string(250, 'g')};
+    const std::string file = game.ToString() + ".json";
+    std::ofstream(Folder.Path() / file) << "{";
+    Store().GetCurrentState();
+    Store().GetCurrentState<SlideRecord>(game);
+    Store().ModifyState(Pay{{-300}, {SetSessions{1}}}, SerializationTime::Instant);
+    EXPECT_THAT(Log, ElementsAre(HasSubstr("takes the place"), HasSubstr("not saved")));
+    EXPECT_EQ(Saved(file), "{");
+
+    Restart();
+    EXPECT_TRUE(_engine.Get<LastSave>().HasFailed);
+    EXPECT_EQ(Store().GetCurrentState().SessionCount, 1) << "what can be saved is saved";
 }
 }
 }
