@@ -33,6 +33,10 @@ LocalRemoteConfigSDK::LocalRemoteConfigSDK(Files& files) : _files(files)
 LocalRemoteConfigSDK::Values LocalRemoteConfigSDK::Read(std::string_view file) const
 {
     const Json json = Json::Parse(_files.HasFolder() ? _files.Read(file).value_or("{}") : "{}", file);
+    if (!json.IsObject())
+    {
+        throw JsonError(fmt::format("{} holds no object with values.", file));
+    }
     Values values;
     for (const auto& [key, value] : json.AsObject())
     {

@@ -110,5 +110,22 @@ TEST_F(RemoteConfig, ValuesOfTheServerReplaceDefaultsAndAreReadAsWhatTheyAre)
     EXPECT_EQ(config->GetBooleanValue("order", false), std::nullopt);
     EXPECT_THAT(log, ElementsAre(testing::HasSubstr("order")));
 }
+
+TEST_F(RemoteConfig, ABrokenFileOfTheServerIsNamed)
+{
+    const TemporaryFolder folder;
+    Files files{folder.Path()};
+    const auto server = MakeOwned<LocalRemoteConfigSDK>(files);
+    std::vector<std::string> log;
+    Game.Logged.Subscribe(Game.EndToken(), [&](const LogEntry& entry) { log.push_back(entry.Text); });
+    for (const char* text : {"{", "[1]", R"("game_hub")", "null"})
+    {
+        SCOPED_TRACE(text);
+        log.clear();
+        files.Write(LocalRemoteConfigSDK::FileName, text);
+        server->Fetch({}, {}).Forget();
+        EXPECT_THAT(log, ElementsAre(testing::HasSubstr(LocalRemoteConfigSDK::FileName)));
+    }
+}
 }
 }
