@@ -24,11 +24,6 @@ void GameSelectionUIItem::OnCreated()
 Task<> GameSelectionUIItem::Fade(bool isShown, CancellationToken ct)
 {
     co_await FadeTo(*_showHideContainer, isShown ? 1 : 0, isShown ? ShowSeconds : HideSeconds).On(TimeBase::Unscaled);
-    // When a card is destroyed, its tween ends before this task is cancelled, so this line is reached once more.
-    if (IsDestroyed())
-    {
-        throw Cancelled{};
-    }
     GetNode().SetActive(isShown);
 }
 }
