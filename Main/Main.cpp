@@ -19,7 +19,7 @@ void PrintHelp()
                Main::DescribeOptions());
     for (const auto& [name, title] : Main::FindGameTitles())
     {
-        fmt::print("  {:<20} {}\n", name, title.empty() ? "(runs without the shell)" : title);
+        fmt::print("  {:<26} {}\n", name, title.empty() ? "(runs without the shell)" : title);
     }
 }
 }
