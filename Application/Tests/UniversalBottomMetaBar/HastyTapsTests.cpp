@@ -1,4 +1,5 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
 
@@ -43,6 +44,19 @@ TEST(HastyTaps, OpenNothingBesideWhatIsStillLoading)
         test.Advance(2);
         EXPECT_EQ(test.OpenScreens(), c.Screens);
     }
+}
+
+TEST(HastyTaps, CloseTheWardrobeForAnotherTabAsSoonAsTheTabsCanBeTouched)
+{
+    ShellTest test{{.SavedState = R"("AvatarsSaveState": { "Current": "default", "UnlockedAvatarExtensions": {
+        "Hats": { "UnlockedExtensions": ["cap"], "Current": "cap" } } })"}};
+    test.Get<IUniversalBottomMetaBarController>().ShowUI();
+    test.Tap("UniversalBottomMetaBar/_avatarsButton");
+    const auto& block = test.Get<IUIBlockerController>().CurrentBlockType();
+    test.Await([&] { return block == UIBlockType::None; }, "the wardrobe is open");
+    test.TapHastily({Shop});
+    test.Advance(2);
+    EXPECT_EQ(test.OpenScreens(), "ShopUI ");
 }
 
 TEST(HastyTaps, OpenNoSecondListOfGamesWhileTheFirstIsClosing)

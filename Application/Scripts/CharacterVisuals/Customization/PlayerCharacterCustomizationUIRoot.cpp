@@ -5,6 +5,7 @@
 #include "Application/Scripts/CharacterVisuals/Customization/CharacterPreview.h"
 #include "Application/Scripts/CharacterVisuals/Customization/WardrobeTab.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Fields/Fields.h"
@@ -71,8 +72,13 @@ Task<> PlayerCharacterCustomizationUIRoot::LoadAssets(CancellationToken ct)
 
 Task<> PlayerCharacterCustomizationUIRoot::Idle(CancellationToken ct)
 {
-    co_await WhenAll(_hatsTab->SelectInitial(ct), _outfitsTab->SelectInitial(ct), _facesTab->SelectInitial(ct),
-                     _backAttachmentsTab->SelectInitial(ct));
+    {
+        // The screen cannot be closed before it knows what the player wears. Another tab of the bar that is touched
+        // until then would open beside it.
+        const auto block = Services().UIBlocker.AddUIBlock(UIBlockType::Blocked);
+        co_await WhenAll(_hatsTab->SelectInitial(ct), _outfitsTab->SelectInitial(ct), _facesTab->SelectInitial(ct),
+                         _backAttachmentsTab->SelectInitial(ct));
+    }
     _loadingScreen->SetActive(false);
 
     _skinsTab->LoadTiles(std::move(_avatarsToLoadLater), ct).Forget();
