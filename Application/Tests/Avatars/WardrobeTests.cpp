@@ -144,6 +144,16 @@ TEST(Wardrobe, WhatAnAvatarCannotWearComesOffAndBackWithOneThatCan)
     EXPECT_EQ(test.Kind("Back").Current, "cape");
 }
 
+TEST(Wardrobe, AChoiceStaysIfThePlayerClosesTheProgramFromThere)
+{
+    WardrobeTest test;
+    test.OpenWardrobe();
+    test.Choose({"ghost", "panda"});
+    test.RestartApplication();
+    EXPECT_EQ(test.State().AvatarsSaveState->Current, "panda");
+    EXPECT_EQ(test.Kind("Back").Current, "cape");
+}
+
 TEST(Wardrobe, ABrokenConfigurationOrModelLeavesOutOneTile)
 {
     WardrobeTest test{R"([

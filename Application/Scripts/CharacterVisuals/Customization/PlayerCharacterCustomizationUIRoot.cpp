@@ -87,7 +87,22 @@ Task<> PlayerCharacterCustomizationUIRoot::Idle(CancellationToken ct)
         tab->LoadTiles(tab->Entries(), ct).Forget();
     }
 
-    co_await NextClick(_closeButton);
+    try
+    {
+        co_await NextClick(_closeButton);
+    }
+    catch (const Cancelled&)
+    {
+        // The player has closed the program instead of the wardrobe. Without this report his choice would be lost, and
+        // with it the clothes that came off for an avatar that cannot wear them.
+        ReportChoice();
+        throw;
+    }
+    ReportChoice();
+}
+
+void PlayerCharacterCustomizationUIRoot::ReportChoice() const
+{
     if (const IAvatarBehaviour* const character = _preview->Character())
     {
         Handle().Callbacks.OnClose(character->AvatarExtensions(), Choice());

@@ -43,6 +43,7 @@ private:
     void ShowItem(const WardrobeTab& tab, const std::optional<WardrobeEntry>& entry, const std::string& emptyText);
     void PlayEquipAnimation();
     WardrobeChoice Choice() const;
+    void ReportChoice() const;
 
     Ref<Button> _closeButton;
     Ref<Node> _loadingScreen;
