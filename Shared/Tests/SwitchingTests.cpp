@@ -6,6 +6,7 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/Highlight/IHighlightController.h"
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
+#include "Application/Scripts/PremiumCurrency/PremiumCurrencyRewardConfig.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Settings/ISettingsController.h"
@@ -200,6 +201,11 @@ TEST(Switching, TheListHasItsContinueAlsoOverAReward)
     yard.Advance(2);
     yard.Back();
     yard.Await(IsSelectionReady, "the games are shown");
+    // What the player gets above the list ends before the reward below it.
+    const PremiumCurrencyRewardConfig gems{3};
+    Task<> purchase = yard.Get<IRewardsController>().ClaimReward(gems, "test", {}, {});
+    yard.Tap("PremiumCurrencyRewardsUI/_continueButton");
+    yard.Finish(std::move(purchase));
     yard.Tap("UniversalBottomMetaBar/_continueButton");
     DealWithMetaLayer(yard);
     yard.Finish(std::move(claim));

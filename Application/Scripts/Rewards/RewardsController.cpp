@@ -5,7 +5,7 @@
 #include "Application/Scripts/Rewards/ItemReward.h"
 #include "Application/Scripts/Rewards/PetReward.h"
 #include "Application/Scripts/Rewards/PossibleRewards.h"
-#include "Application/Scripts/Rewards/RewardsShownQuery.h"
+#include "Application/Scripts/Rewards/RewardShownQuery.h"
 #include "Application/Scripts/Rewards/SoftCurrencyReward.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
@@ -129,13 +129,14 @@ Task<> RewardsController::ClaimLoadedHandler(Owned<RewardHandler> handler, std::
 
 Utils::Scope RewardsController::AnnounceShowing()
 {
-    _ui.SendQuery(RewardsShownQuery{++_rewardsShown > 0});
+    const int id = ++_lastShownId;
+    _ui.SendQuery(RewardShownQuery{id, true});
     // A handler may outlive this controller when the application ends.
-    return Utils::Scope{[self = Ref{*this}]
+    return Utils::Scope{[self = Ref{*this}, id]
                         {
                             if (self)
                             {
-                                self->_ui.SendQuery(RewardsShownQuery{--self->_rewardsShown > 0});
+                                self->_ui.SendQuery(RewardShownQuery{id, false});
                             }
                         }};
 }

@@ -64,6 +64,6 @@ private:
     IUIController& _ui;
     PossibleRewards& _possibleRewards;
     std::vector<IHandlerProvider*> _handlerProviders;
-    int _rewardsShown = 0;
+    int _lastShownId = 0;
 };
 }

@@ -20,8 +20,8 @@ void UniversalBottomMetaBarUIRoot::Init()
     // button would be taken for the reward's own.
     const auto unlessRewardIsShown = [this](const Stream<bool>& flag)
     {
-        return CombineLatest([](bool isWanted, bool isCovering) { return isWanted && !isCovering; }, flag,
-                             _isRewardShown);
+        return CombineLatest([](bool isWanted, const std::set<int>& rewards) { return isWanted && rewards.empty(); },
+                             flag, _rewardsOnTop);
     };
     _rootObject->ActiveWhile(unlessRewardIsShown(Handle().IsShown));
     _progressMenu->ActiveWhile(Handle().IsProgressPopupOpen);
@@ -33,7 +33,7 @@ void UniversalBottomMetaBarUIRoot::Init()
     // Without a bar below it, the Continue button would lie over the titles of the games' cards.
     _emptyBar->ActiveWhile(AndLatest(canContinue, NotLatest(Handle().IsShown)));
     // If the list of games opens above a reward, it covers the reward, and the bar may be shown again.
-    Where(Handle().IsSelectingGame, std::identity{}).Subscribe(this, [this] { _isRewardShown = false; });
+    Where(Handle().IsSelectingGame, std::identity{}).Subscribe(this, [this] { _rewardsOnTop.Set({}); });
     _continueButton->InteractableWhile(Handle().IsContinueEnabled);
     Handle().OpenedTab.Subscribe(this, &UniversalBottomMetaBarUIRoot::MarkTab);
 
@@ -46,6 +46,20 @@ void UniversalBottomMetaBarUIRoot::Init()
     Connect(*_avatarsButton, &ICallbacks::AvatarSelected);
     Connect(*_rewardsButton, &ICallbacks::RewardsSelected);
     Connect(*_shopButton, &ICallbacks::StoreSelected);
+}
+
+void UniversalBottomMetaBarUIRoot::HandleQuery(const RewardShownQuery& query)
+{
+    std::set<int> rewards = _rewardsOnTop;
+    if (query.IsShown)
+    {
+        rewards.insert(query.Id);
+    }
+    else
+    {
+        rewards.erase(query.Id);
+    }
+    _rewardsOnTop.Set(std::move(rewards));
 }
 
 void UniversalBottomMetaBarUIRoot::Connect(Button& button, Task<> (ICallbacks::*callback)(CancellationToken))

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "Application/Scripts/Rewards/RewardsShownQuery.h"
+#include "Application/Scripts/Rewards/RewardShownQuery.h"
 #include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIHandle.h"
 #include "Engine/Math/Color.h"
+
+#include <set>
 
 namespace Corvalenta
 {
@@ -15,13 +17,13 @@ class Image;
 namespace Corvalenta::Application
 {
 class UniversalBottomMetaBarUIRoot final : public UIRoot<UniversalBottomMetaBarUIHandle>,
-                                           public IUIDirectQueryHandler<RewardsShownQuery>,
+                                           public IUIDirectQueryHandler<RewardShownQuery>,
                                            public IUIDirectQueryHandler<GamePageShownQuery>,
                                            public IUIDirectQueryHandler<ShowGameQuery>
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void HandleQuery(const RewardsShownQuery& query) override { _isRewardShown = query.IsAnyShown; }
+    void HandleQuery(const RewardShownQuery& query) override;
     void HandleQuery(const GamePageShownQuery& query) override { _isGamePageShown = query.IsShown; }
     void HandleQuery(const ShowGameQuery& query) override { Handle().Callbacks.GameSought(query.Game); }
 
@@ -57,7 +59,7 @@ private:
     Color _selectedColor;
     Color _unselectedColor;
 
-    Property<bool> _isRewardShown{false};
+    Property<std::set<int>> _rewardsOnTop; // the ids of the shown rewards that the list of games does not cover
     Property<bool> _isGamePageShown{false};
 };
 }

@@ -3,8 +3,9 @@
 namespace Corvalenta::Application
 {
 // Sent to all screens when a reward begins to be shown, and when that has ended.
-struct RewardsShownQuery
+struct RewardShownQuery
 {
-    bool IsAnyShown = false;
+    int Id = 0; // the same when it begins and when it has ended
+    bool IsShown = false;
 };
 }
