@@ -12,8 +12,9 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float TurnRate = 12;    // per second, towards the page
-constexpr float FastFlick = 0.6f; // pages per second that turn a page however short the way was
+constexpr float TurnRate = 12;       // per second, towards the page
+constexpr float FastFlick = 0.6f;    // pages per second that turn a page however short the way was
+constexpr float FlickMemory = 0.06f; // seconds over which a finger's speed is measured
 }
 
 COMPONENT(Carousel, LayoutGroup, _spacing)
@@ -95,17 +96,20 @@ void Carousel::OnDrag(const PointerEvent& event)
 
 void Carousel::MeasureFlick()
 {
-    const auto seconds = static_cast<float>(Engine::Current().GetClock().Delta(TimeBase::Unscaled));
-    _flick = glm::mix(_flick, std::exchange(_dragged, 0.0f) / std::max(seconds, 0.001f), 0.5f);
+    const auto seconds = std::max(0.001f, static_cast<float>(Engine::Current().GetClock().Delta(TimeBase::Unscaled)));
+    _flick = glm::mix(_flick, std::exchange(_dragged, 0.0f) / seconds, std::min(1.0f, seconds / FlickMemory));
 }
 
 void Carousel::OnDragEnd(const PointerEvent& event)
 {
     _isDragging = false;
-    // A finger that is lifted before it has moved again was as fast as in the last frame.
-    if (_dragged != 0)
+    // A finger that was lifted in the middle of a frame only seems to have slowed down, unless it has turned back.
+    const float before = _flick;
+    const bool hasTurnedBack = _dragged * before < 0;
+    MeasureFlick();
+    if (!hasTurnedBack && std::abs(before) > std::abs(_flick))
     {
-        MeasureFlick();
+        _flick = before;
     }
     const float turn = std::abs(_flick) > FastFlick ? std::copysign(0.5f, _flick) : 0;
     ShowPage(static_cast<int>(
@@ -121,13 +125,9 @@ void Carousel::OnDisabled()
 
 void Carousel::OnLateUpdate()
 {
-    if (_isDragging)
-    {
-        MeasureFlick();
-        return;
-    }
+    MeasureFlick();
     const auto page = static_cast<float>(_page.Get());
-    if (_shown == page)
+    if (_isDragging || _shown == page)
     {
         return;
     }

@@ -209,12 +209,52 @@ TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
     EXPECT_EQ(std::exchange(Told, ""), "1 0 1 2 ");
 
     Press({400, 960});
-    for (int x = 405; x <= 450; x += 5)
+    for (int x = 405; x <= 480; x += 5)
     {
         Game.Get<Input>().Post(FingerMove{0, {x, 960}});
     }
-    Release({450, 960});
+    Release({480, 960});
     EXPECT_EQ(Told, "1 ") << "A mouse may report a quick swipe in many small steps.";
+}
+
+TEST_F(WidgetTest, AQuickSwipeTurnsAPageOnSlowAndFastMachines)
+{
+    Carousel& carousel = Make<Carousel>("Carousel");
+    for (const char* name : {"a", "b"})
+    {
+        carousel.AddPage(Add<Image>(name, {0, 0}, {10, 10}).GetNode());
+    }
+    const auto pageAfterSwipe = [&](double frameTime, double firstFrameEnd, double movement, double rest)
+    {
+        carousel.ShowPage(0);
+        Game.GetClock().SetFrameTime(1); // the last turn ends
+        Game.RunFrame();
+        Game.GetClock().SetFrameTime(frameTime);
+        Press({800, 960});
+        double frameEnd = firstFrameEnd;
+        for (double now = 0; now < movement + rest; now += 0.008)
+        {
+            for (; frameEnd < now; frameEnd += frameTime)
+            {
+                Game.RunFrame();
+            }
+            Game.Get<Input>().Post(FingerMove{0, {800 - 120 * std::min(now / movement, 1.0), 960}});
+        }
+        Release({680, 960});
+        return carousel.CurrentPage().Get();
+    };
+
+    for (const int framesPerSecond : {20, 30, 60, 144})
+    {
+        for (const double share : {0.0, 0.4, 0.8})
+        {
+            SCOPED_TRACE(fmt::format("{} frames per second, the first after {} of its time", framesPerSecond, share));
+            const double frame = 1.0 / framesPerSecond;
+            EXPECT_EQ(pageAfterSwipe(frame, share * frame, 0.08, 0), 1);
+            EXPECT_EQ(pageAfterSwipe(frame, share * frame, 0.6, 0), 0) << "slow";
+            EXPECT_EQ(pageAfterSwipe(frame, share * frame, 0.08, 0.2), 0) << "stopped before the finger was lifted";
+        }
+    }
 }
 
 TEST_F(WidgetTest, ATouchOnACarouselThatIsTurningClicksNoPage)
