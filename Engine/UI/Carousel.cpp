@@ -81,12 +81,12 @@ void Carousel::OnDragBegin(const PointerEvent& event)
         event.PassOn();
         return;
     }
-    _isDragging = true;
     _flick = _dragged = 0;
 }
 
 void Carousel::OnDrag(const PointerEvent& event)
 {
+    _isDragging = true; // also if another finger has just ended its drag
     const float pages = event.Movement.x / Get<UIElement>()->GetCanvas()->ScaleFactor() / PageWidth();
     const bool isBeyond = _shown < 0 || _shown > static_cast<float>(PageCount() - 1);
     _shown -= isBeyond ? pages * 0.4f : pages;
@@ -102,7 +102,10 @@ void Carousel::MeasureFlick()
 
 void Carousel::OnDragEnd(const PointerEvent& event)
 {
-    _isDragging = false;
+    if (!std::exchange(_isDragging, false))
+    {
+        return; // Another finger has ended the drag, and the one that is lifted now has not moved since.
+    }
     // A finger that was lifted in the middle of a frame only seems to have slowed down, unless it has turned back.
     const float before = _flick;
     const bool hasTurnedBack = _dragged * before < 0;

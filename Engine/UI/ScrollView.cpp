@@ -118,14 +118,16 @@ void ScrollView::OnDragBegin(const PointerEvent& event)
     if (!IsFree(way.x > way.y ? 0 : 1))
     {
         event.PassOn();
-        return;
     }
-    _isDragging = true;
-    DragBegan.Raise();
 }
 
 void ScrollView::OnDrag(const PointerEvent& event)
 {
+    // A second finger that stays begins the drag anew when the first one has been lifted.
+    if (!std::exchange(_isDragging, true))
+    {
+        DragBegan.Raise();
+    }
     const float unit = Get<UIElement>()->GetCanvas()->ScaleFactor();
     Vector2 way(0);
     for (int axis = 0; axis < 2; ++axis)
@@ -144,8 +146,10 @@ void ScrollView::OnDrag(const PointerEvent& event)
 
 void ScrollView::OnDragEnd(const PointerEvent& event)
 {
-    _isDragging = false;
-    DragEnded.Raise();
+    if (std::exchange(_isDragging, false))
+    {
+        DragEnded.Raise();
+    }
 }
 
 void ScrollView::OnEnabled()

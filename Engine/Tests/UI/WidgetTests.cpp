@@ -184,6 +184,26 @@ TEST_F(WidgetTest, ATouchThatStopsAGlidingListClicksNothingThatGlidesAlong)
     EXPECT_EQ(Told, "") << "The list is on its way back to its end.";
 }
 
+TEST_F(WidgetTest, AListFollowsASecondFingerThatStaysLonger)
+{
+    ScrollView& view = Make<ScrollView>("ScrollView");
+    Add<Image>("Tall", {0, 0}, {1080, 5000}, &view.Content().GetNode());
+    Game.RunFrame();
+    const auto moveSecond = [&](float y)
+    {
+        Game.Get<Input>().Post(FingerMove{1, {700, y}});
+        Game.RunFrame();
+        return view.Content().ScreenRect().Min.y;
+    };
+    Press({300, 500});
+    MoveTo({300, 600});
+    Game.Get<Input>().Post(FingerDown{1, {700, 500}});
+    moveSecond(540);
+    Release({300, 700});
+    const float before = moveSecond(580);
+    EXPECT_NEAR(moveSecond(600), before + 20, 0.01) << "It does not glide at the same time.";
+}
+
 TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
 {
     Carousel& carousel = Make<Carousel>("Carousel");
