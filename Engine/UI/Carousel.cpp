@@ -2,6 +2,7 @@
 
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UISystem.h"
 
@@ -48,8 +49,21 @@ void Carousel::ShowPage(int index)
 
 void Carousel::ShowNextPage()
 {
-    const int count = PageCount();
-    _page = count > 0 ? (_page + 1) % count : 0;
+    if (const int count = PageCount(); count > 0 && !IsTouched())
+    {
+        _page = (_page + 1) % count;
+    }
+}
+
+bool Carousel::IsTouched() const
+{
+    return std::ranges::any_of(Engine::Current().Get<Input>().Fingers(),
+                               [this](const Finger& finger)
+                               {
+                                   const UIElement* below = UISystem::Current().HitTest(finger.Start);
+                                   return !finger.HasEnded && below &&
+                                          below->GetNode().GetAbove<Carousel>(Search::Active) == this;
+                               });
 }
 
 float Carousel::PageWidth() const

@@ -25,7 +25,7 @@ public:
     // page is in its place.
     const ReadOnlyProperty<int>& CurrentPage() const { return _page; }
     void ShowPage(int index);
-    // Turns to the next page, and from the last page to the first.
+    // Turns to the next page, and from the last page to the first. A page that a finger touches stays.
     void ShowNextPage();
 
     Vector2 ContentSize(float maxWidth) const override { return Vector2(0); }
@@ -40,6 +40,7 @@ public:
 
 private:
     float PageWidth() const;
+    bool IsTouched() const;
     // Takes this frame's movement, which a mouse may have reported in many small steps, into the finger's speed.
     void MeasureFlick();
     void Show() const;

@@ -298,6 +298,15 @@ TEST_F(WidgetTest, ATouchOnACarouselThatIsTurningClicksNoPage)
     }
     Tap(MiddleOf(carousel));
     EXPECT_EQ(Told, "b");
+
+    Press(MiddleOf(carousel));
+    carousel.ShowNextPage();
+    for (int frame = 0; frame < 10; ++frame)
+    {
+        Game.RunFrame();
+    }
+    Release(MiddleOf(carousel));
+    EXPECT_EQ(Told, "bb") << "No page turns away below a finger.";
 }
 
 TEST_F(WidgetTest, ACarouselThatIsHiddenWhileAFingerDragsItComesBackWithAWholePage)
