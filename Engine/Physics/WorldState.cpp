@@ -1,5 +1,6 @@
 #include "Engine/Physics/WorldState.h"
 
+#include "Engine/Math/MeshData.h"
 #include "Engine/Physics/BulletMath.h"
 #include "Engine/Physics/Simulation.h"
 
@@ -31,7 +32,11 @@ ShapeParts MakeParts(WorldState& state, const ColliderRecord& collider)
 {
     const ColliderSettings& settings = collider.Settings;
     const auto* mesh = std::get_if<MeshShape>(&settings.Shape);
-    if (mesh && (!mesh->Mesh || MustBeFilled(settings, collider.Body)))
+    if (mesh && (!mesh->Mesh || mesh->Mesh->Triangles.empty()))
+    {
+        return {}; // the library crashes on a mesh without triangles
+    }
+    if (mesh && MustBeFilled(settings, collider.Body))
     {
         return MakeShapeParts(HullShape{mesh->Mesh}, settings.Scale, settings.IsTrigger, nullptr);
     }

@@ -1,6 +1,7 @@
 #include "Engine/Content/Assets.h"
 #include "Engine/Content/Template.h"
 #include "Engine/Engine.h"
+#include "Engine/Math/MeshData.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Physics/Link.h"
@@ -204,6 +205,12 @@ TEST_F(NodePhysics, APlaceThatIsNoNumberIsRefusedAndSpoilsNothing)
     EXPECT_EQ(HitFromAbove({0, 0, 0}), &ball);
     ball.SetPosition({3, 0, 0});
     EXPECT_EQ(HitFromAbove({3, 0, 0}), &ball);
+}
+
+TEST_F(NodePhysics, AMeshWithoutTrianglesTouchesNothing)
+{
+    Create("road", {0, 0, 0}).Add<MeshCollider>().SetShape({std::make_shared<MeshData>()});
+    EXPECT_EQ(HitFromAbove({0, 0, 0}), nullptr);
 }
 
 TEST_F(NodePhysics, ComeFromJsonAndStayWithEveryCopy)
