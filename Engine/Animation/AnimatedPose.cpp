@@ -62,9 +62,14 @@ bool PoseChannel::Update(float& value, double now, bool isAngle)
     {
         _from = isAngle ? goal + DeltaAngle(goal, value) : value;
     }
-    // A time before the fade's beginning means that the component has been given another clock.
     const auto passed = static_cast<float>(now - _fadeBegun);
-    const bool isFading = passed >= 0 && passed < _fadeSeconds;
+    // A time before the fade's beginning means that the component has been given another clock. The fade ends then:
+    // otherwise it would begin again as soon as that clock gets there.
+    if (passed < 0 || passed >= _fadeSeconds)
+    {
+        _fadeSeconds = 0;
+    }
+    const bool isFading = _fadeSeconds > 0;
     value = isFading ? glm::mix(_from, goal, glm::smoothstep(0.0f, _fadeSeconds, passed)) : goal;
     _isTaken = isWanted || isFading;
     return true;

@@ -131,6 +131,21 @@ TEST_F(AnimatedPerson, ALimbThatASecondLayerLetsGoReturnsToTheFirst)
     EXPECT_LT(AngleTo("ArmRight", {-175, 0, 14}), 0.1f);
 }
 
+TEST_F(AnimatedPerson, AFadeDoesNotBeginAgainAfterAChangeOfClock)
+{
+    Animator& animator =
+        Animate(R"([ { "name": "Lean", "tracks": [ { "property": "RotationX", "values": [[0, 20]] } ] } ])");
+    Game.GetClock().SetTimeScale(2);
+    Advance(15);
+    animator.Play("Lean");
+    animator.SetTimeBase(TimeBase::Unscaled); // which is a quarter of a second behind
+    for (int frame = 0; frame < 30; ++frame)
+    {
+        Advance(1);
+        EXPECT_LT(Angle(Person->Rotation(), FromEuler(20, 0, 0)), 0.1f);
+    }
+}
+
 TEST_F(AnimatedPerson, AStateTakesItsSpeedFromANamedValue)
 {
     Table.States[1].SpeedFrom = "Pace";
