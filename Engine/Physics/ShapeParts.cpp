@@ -25,30 +25,23 @@ HullSolid MakeHull(std::span<const Vector3> points)
     computer.compute(&points[0].x, sizeof(Vector3), static_cast<int>(points.size()), 0, 0);
 
     HullSolid hull;
-    Vector3 center{0};
     for (int i = 0; i < computer.vertices.size(); ++i)
     {
         hull.Points.push_back(FromBullet(computer.vertices[i]));
-        center += hull.Points.back() / static_cast<float>(computer.vertices.size());
     }
     for (int i = 0; i < computer.faces.size(); ++i)
     {
+        // The library lists a face's corners in such an order that (b - a) x (c - a) points outwards.
         const auto* first = &computer.edges[computer.faces[i]];
         const int a = first->getSourceVertex();
         Vector3 normal{0};
         for (const auto* edge = first->getNextEdgeOfFace(); edge->getTargetVertex() != a;
              edge = edge->getNextEdgeOfFace())
         {
-            int b = edge->getSourceVertex();
-            int c = edge->getTargetVertex();
-            Vector3 out = glm::cross(hull.Points[b] - hull.Points[a], hull.Points[c] - hull.Points[a]);
-            if (glm::dot(out, hull.Points[a] - center) < 0)
-            {
-                std::swap(b, c);
-                out = -out;
-            }
+            const int b = edge->getSourceVertex();
+            const int c = edge->getTargetVertex();
             hull.Triangles.insert(hull.Triangles.end(), {a, b, c});
-            normal += out;
+            normal += glm::cross(hull.Points[b] - hull.Points[a], hull.Points[c] - hull.Points[a]);
         }
         hull.Faces.push_back({hull.Points[a], Normalized(normal)});
     }
