@@ -60,7 +60,6 @@ Engine::Engine(EngineOptions options)
             _world->RunUpdates();
         });
     run(Phase::LateUpdates, [this] { _world->RunLateUpdates(); });
-    run(Phase::EndOfFrameWaits, [this] { _tasks->Serve(Detail::FrameQueue::EndOfFrame); });
     run(Phase::Destruction, [this] { _world->RunDestruction(); });
 }
 

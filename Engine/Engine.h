@@ -46,13 +46,12 @@ enum class Phase : std::uint8_t
     Animators,    // clips
     Tweens,
     Particles,
-    LateTicks,       // services: `ILateTickable`
-    LateUpdates,     // `OnLateUpdate`
-    EndOfFrameWaits, // tasks that wait for the end of the frame
-    Cameras,         // virtual cameras
-    WorldWidgets,    // UI elements that follow nodes
-    Destruction,     // the end of all that was destroyed in this frame
-    Drawing,         // from here on no game code runs
+    LateTicks,    // services: `ILateTickable`
+    LateUpdates,  // `OnLateUpdate`
+    Cameras,      // virtual cameras
+    WorldWidgets, // UI elements that follow nodes
+    Destruction,  // the end of all that was destroyed in this frame
+    Drawing,      // from here on no game code runs
     Sound,
     Count,
 };

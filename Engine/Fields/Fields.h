@@ -25,8 +25,7 @@ enum class FieldMark : uint8_t
     AlwaysWritten = 1, // also if it is zero: needed if the default in code is not
     Required = 2,      // reading fails without it
     CloneOnly = 4,     // current state, which is copied with a live node but unknown to JSON
-    EnumsByName = 8,   // enums in it are written by name
-    Optional = 16      // a reference that an asset may leave out, although no node has its name
+    Optional = 8       // a reference that an asset may leave out, although no node has its name
 };
 
 constexpr FieldMark operator|(FieldMark a, FieldMark b)
@@ -79,10 +78,6 @@ inline Field Required(Field field)
 inline Field CloneOnly(Field field)
 {
     return field.With(FieldMark::CloneOnly);
-}
-inline Field EnumsByName(Field field)
-{
-    return field.With(FieldMark::EnumsByName);
 }
 inline Field Optional(Field field)
 {

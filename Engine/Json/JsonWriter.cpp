@@ -103,9 +103,7 @@ void JsonWriter::Visit(std::string_view name, Field field, FieldMark marks)
     {
         return;
     }
-    JsonFormat format = _format;
-    format.AreEnumsNamed |= Has(marks, FieldMark::EnumsByName);
-    Json json = Write(field.Type(), field.Address(), format);
+    Json json = Write(field.Type(), field.Address(), _format);
     if (isAlwaysWritten || !json.IsNull())
     {
         _members.push_back({std::string{name}, std::move(json)});

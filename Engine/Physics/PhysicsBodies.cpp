@@ -125,11 +125,6 @@ void PhysicsWorld::Configure(BodyId id, const BodySettings& settings)
     object.setAngularVelocity(object.getAngularVelocity() * object.getAngularFactor());
 }
 
-const BodySettings& PhysicsWorld::SettingsOf(BodyId id) const
-{
-    return _state->Bodies.Get(id).Settings;
-}
-
 Pose PhysicsWorld::PoseOf(BodyId id) const
 {
     return FromBullet(_state->Bodies.Get(id).Object->getWorldTransform());

@@ -101,8 +101,6 @@ struct WheelSettings
     float SpringLength = 0.3f;
     float SpringStrength = 30; // force per unit of compression, for each unit of the car's mass
     float Grip = 2;            // the largest sideways force, as a multiple of the wheel's load
-
-    bool operator==(const WheelSettings&) const = default;
 };
 
 // The driver's commands. Torques are forces multiplied with units of length.

@@ -5,8 +5,6 @@
 #include <BulletDynamics/Vehicle/btRaycastVehicle.h>
 #include <btBulletDynamicsCommon.h>
 
-#include <utility>
-
 namespace Corvalenta
 {
 using namespace Detail;
@@ -68,20 +66,6 @@ void PhysicsWorld::Remove(WheelId id)
     const BodyId car = _state->Wheels.Get(id).Settings.Car;
     _state->Wheels.Remove(id);
     BuildCar(car);
-}
-
-void PhysicsWorld::Configure(WheelId id, const WheelSettings& settings)
-{
-    WheelRecord& wheel = _state->Wheels.Get(id);
-    if (wheel.Settings != settings)
-    {
-        const BodyId before = std::exchange(wheel.Settings, settings).Car;
-        BuildCar(settings.Car);
-        if (before != settings.Car)
-        {
-            BuildCar(before);
-        }
-    }
 }
 
 void PhysicsWorld::BuildCar(BodyId id)

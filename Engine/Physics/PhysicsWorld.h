@@ -35,7 +35,6 @@ public:
     BodyId AddBody(const BodySettings& settings, const Pose& pose);
     void Remove(BodyId id);
     void Configure(BodyId id, const BodySettings& settings);
-    const BodySettings& SettingsOf(BodyId id) const;
     Pose PoseOf(BodyId id) const;
     // Moves a kinematic body, which pushes others with the speed of its movement over the whole frame. Before the
     // body's first step, it is only placed.
@@ -75,7 +74,6 @@ public:
     // Wheels roll where a ray along their spring hits the ground. They are removed together with their car.
     WheelId AddWheel(const WheelSettings& settings);
     void Remove(WheelId id);
-    void Configure(WheelId id, const WheelSettings& settings);
     bool Contains(WheelId id) const;
     void Control(WheelId id, const WheelControls& controls);
     // The wheel's pose in the world, including steering and rolling.

@@ -146,8 +146,7 @@ void FrameCall::Enter(FrameQueue queue)
     auto& calls = _runtime->Get(queue).Calls;
     _queue = queue;
     _slot = calls.size();
-    // A wait for the end of the frame can end in the very frame in which it begins.
-    _begunInTurn = queue == FrameQueue::EndOfFrame ? 0 : _runtime->Turn(queue);
+    _begunInTurn = _runtime->Turn(queue);
     calls.push_back(this);
 }
 

@@ -28,7 +28,7 @@ public:
     const Clock& GetClock() const { return _clock; }
 
     // Ends all waits of the queue that are due, oldest first. A wait that began in this frame or fixed step is left for
-    // the next one; only a wait for the end of the frame can end in the frame in which it began.
+    // the next one.
     void Serve(FrameQueue queue);
     void BeginFrame();
 
@@ -58,7 +58,7 @@ private:
     static void Compact(Queue& queue);
 
     const Clock& _clock;
-    std::array<Queue, 3> _queues;
+    std::array<Queue, 2> _queues;
     TaskPromise* _newestTask = nullptr;
     int _liveTasks = 0;
     int _satisfiedWaits = 0;

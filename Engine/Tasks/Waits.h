@@ -21,7 +21,6 @@ enum class FrameQueue : std::uint8_t
 {
     Frame, // early in the frame, oldest first
     FixedStep,
-    EndOfFrame,
 };
 
 // An entry in one of the frame loop's queues. `OnDue` is called once, as soon as `IsDue` returns true. Destroying the
@@ -146,11 +145,6 @@ inline Detail::CountedWait Frames(int count)
 inline Detail::CountedWait NextFixedStep()
 {
     return {Detail::FrameQueue::FixedStep, 1};
-}
-// Goes on after this frame's late updates.
-inline Detail::CountedWait EndOfFrame()
-{
-    return {Detail::FrameQueue::EndOfFrame, 1};
 }
 // A wait that ends only by cancellation.
 Detail::CountedWait Forever();

@@ -86,11 +86,6 @@ void GlProgram::Set(const char* uniform, Vector4 value) const
     glUniform4f(glGetUniformLocation(_name, uniform), value.x, value.y, value.z, value.w);
 }
 
-void GlProgram::Set(const char* uniform, Color value) const
-{
-    Set(uniform, Vector4(value.R, value.G, value.B, value.A));
-}
-
 void GlProgram::Set(const char* uniform, const Matrix4& value) const
 {
     glUniformMatrix4fv(glGetUniformLocation(_name, uniform), 1, GL_FALSE, glm::value_ptr(value));

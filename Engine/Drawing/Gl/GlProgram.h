@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Engine/Math/Color.h"
 #include "Engine/Math/Vector.h"
 
 #include <cstdint>
@@ -30,7 +29,6 @@ public:
     void Set(const char* uniform, Vector2 value) const;
     void Set(const char* uniform, Vector3 value) const;
     void Set(const char* uniform, Vector4 value) const;
-    void Set(const char* uniform, Color value) const;
     void Set(const char* uniform, const Matrix4& value) const;
 
 private:
