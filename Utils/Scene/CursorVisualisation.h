@@ -5,6 +5,7 @@
 namespace Corvalenta
 {
 class ClipPlayer;
+class UIElement;
 }
 
 namespace Corvalenta::Utils
@@ -13,6 +14,8 @@ namespace Corvalenta::Utils
 class CursorVisualisation final : public Component
 {
 public:
+    using Companions = WithCompanions<UIElement>;
+
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
