@@ -1,3 +1,5 @@
+#include "Engine/Input/Input.h"
+#include "Engine/Input/InputEvent.h"
 #include "Engine/UI/InputField.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/Units/NPC.h"
@@ -29,6 +31,11 @@ TEST(DebugMenu, IsInEveryPrototypeForDevelopersOnly)
         game.Tap("DebugMenu/_resetSceneButton");
         game.Advance(1);
         EXPECT_FALSE(before) << "The scene did not begin anew.";
+
+        game.GetEngine().Get<Input>().Post(KeyChange{Key::Shift, true});
+        game.PressKey(Key::R);
+        game.Advance(1);
+        EXPECT_EQ(PrototypeTest::Gems(), 0) << "The player did not begin anew.";
     }
 
     GameTest game{"Hexa"};

@@ -409,11 +409,6 @@ void GridManager::SaveHomeState() const
 
 void GridManager::SaveAtTheEnd()
 {
-    // Without a manager, a developer has just reset the game, so nothing must be saved.
-    if (!Manager::Instance())
-    {
-        return;
-    }
     Get<ItemPlacer>()->CancelDrag();
     UIManager::Instance()->ButtonCloseGacha();
     for (const ParticleController* gathered : FindAllInScenes<ParticleController>(Search::Active))

@@ -86,6 +86,14 @@ void Manager::OnUpdate()
     }
 }
 
+void Manager::End()
+{
+    if (Manager* manager = Instance())
+    {
+        Destroy(manager->GetNode());
+    }
+}
+
 // ---- Gems and supply ----
 
 void Manager::AddGems(int amount)

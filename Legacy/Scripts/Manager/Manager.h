@@ -33,6 +33,9 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
+    // Destroys the manager, if there is one, so that a later scene begins with its own.
+    static void End();
+
     const Property<int>& Gems() const { return _gems; }
     void AddGems(int amount);
     // If there are fewer gems than `amount`, opens the popup for getting gems and returns false.

@@ -3,6 +3,7 @@
 #include "Engine/Content/Loading.h"
 #include "Engine/Fields/Fields.h"
 #include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Prototypes/Prototype.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
 #include "Utils/DeveloperKeys.h"
 
@@ -26,12 +27,13 @@ void ChangeScene::OnUpdate()
     }
     if (Utils::DeveloperHolds(Key::Shift))
     {
-        SaveSystem::SetAllAside();
-        if (Manager* manager = Manager::Instance())
-        {
-            // The manager would save its old values again.
-            Destroy(manager->GetNode());
-        }
+        // The scene needs the manager until its end, when it saves itself once more.
+        OnSceneEnding(*this,
+                      []
+                      {
+                          SaveSystem::SetAllAside();
+                          Manager::End();
+                      });
     }
     ResetScene();
 }

@@ -42,7 +42,7 @@ void DebugButtons::OnCreated()
                                    [this, &scenes]
                                    {
                                        // The manager would otherwise stay when the application starts.
-                                       OnSceneEnding(*this, [] { Destroy(Manager::Instance()->GetNode()); });
+                                       OnSceneEnding(*this, &Manager::End);
                                        scenes.LoadSceneByName("Start");
                                    });
     _loadSceneButton->Clicked.Subscribe(this, [this, &scenes] { scenes.LoadSceneByName(_sceneInput->Value()); });
