@@ -244,7 +244,7 @@ Task<> Turret::CheckForTargets()
          Physics::Current().OverlapSphere(GetNode().Position(), _attackDistance, {.IncludesTriggers = true}))
     {
         NPC* enemy = EnemyOn(hit.GetNode());
-        if (enemy && !enemy->IsDead() && (!_target || DistanceTo(*enemy) < DistanceTo(*_target)))
+        if (!_target && enemy && !enemy->IsDead()) // hits are sorted by distance
         {
             _target = enemy;
         }
