@@ -187,7 +187,7 @@ void ResourceBooster::Boost()
     _tween.Complete();
     _tween = Motions::PunchLanding(GetNode());
     Node& boost = _boost.Instantiate(nullptr, {GetNode().Position()});
-    // The boost takes effect even if the player removes the booster while the drop is flying.
+    // If the player removes the booster while the drop is flying, the drop lands without any effect.
     JumpTo(boost, _storageToBoost->NewResourcePosition(), 1.5f, 0.6)
         .OnDone(
             [booster = Ref(*this), &boost]
