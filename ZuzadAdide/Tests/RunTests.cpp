@@ -261,6 +261,23 @@ TEST_F(RunTest, TheHurryButtonIsGreyUntilTheTrackIsClosed)
     EXPECT_EQ(color(), Palette::Accent);
 }
 
+TEST_F(RunTest, ATileThatIsTouchedWhileTheTrainArrivesLeavesTheHurryButtonUsable)
+{
+    GoToNextGrid();
+    const CellGrid& next = *Run().Grids().back();
+    const Node* tile = nullptr;
+    while (const auto swap = FindNextSwap(next))
+    {
+        Run().Grids().back()->SwapBlocks(*swap->From, *swap->To);
+        tile = &swap->To->GetNode();
+    }
+    Finger<FingerDown>(*tile);
+    GoToNextGrid();
+    EXPECT_FALSE(Run().IsWayFree());
+    Finger<FingerUp>(*tile);
+    EXPECT_TRUE(Run().IsWayFree());
+}
+
 TEST(ZuzadAdidePlayer, DoesNotTakeTheBlockBelowTheHurryButton)
 {
     GameTest game{"ZuzadAdide", {.ScreenSize = {1400, 900}}};

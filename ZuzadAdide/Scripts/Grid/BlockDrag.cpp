@@ -81,6 +81,10 @@ void BlockDrag::Drop(const Finger& finger)
     {
         ExplainMissedDrop(cell, point);
         PutBack();
+        if (GameManager* manager = Grid().Manager())
+        {
+            manager->CheckWay();
+        }
         return;
     }
     Block& moved = *_activeBlock;

@@ -226,6 +226,11 @@ Task<> GameManager::TempSlowSpeed(CancellationToken ct)
 
 // ---- Closed tracks ----
 
+void GameManager::CheckWay()
+{
+    _isWayFree = _isWayFree || _train->TrackIsComplete();
+}
+
 void GameManager::CheckIfLevelComplete(Block& movedBlock)
 {
     _hasSwapped = true;

@@ -52,7 +52,7 @@ public:
 
     const ReadOnlyProperty<int>& TotalLevel() const { return _totalLevel; }
     const ReadOnlyProperty<int>& Coins() const { return _coins; }
-    // True if the track was closed when the train entered the grid or after the last swap: the player may speed up.
+    // True if the track was closed when the train entered the grid or after the last drag: the player may speed up.
     const ReadOnlyProperty<bool>& IsWayFree() const { return _isWayFree; }
     // The oldest grid first. During the run, the locomotive is on the last but one.
     const std::vector<Ref<CellGrid>>& Grids() const { return _grids; }
@@ -65,6 +65,8 @@ public:
     void MoveTrainToNextGrid();
     void MoveTrainCarToNextGrid(Train& trainCar);
 
+    // Called when the player has put a block back. In the air, that block may have been the only gap in the track.
+    void CheckWay();
     // Called after every swap of the player.
     void CheckIfLevelComplete(Block& movedBlock);
     // Called when the locomotive or a car has no next block to enter.
