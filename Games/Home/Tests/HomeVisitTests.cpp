@@ -260,7 +260,7 @@ TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
     const std::string twice = Utils::ShortGuid::New().ToString();
     Visit visit{TutorialsSeen, Plot("", Item("hammock", -2, 14, twice) + "," + Item("chair", 3, 10, twice) + "," +
                                             Item("chair", 3, 11, "bad") + "," + Item("gone", 0, 9) + "," +
-                                            Item("fence", 1, 15) + "," + Item("snowman", 2, 16))};
+                                            Item("fence", 1, 15) + "," + Item("snowman", 1, 16))};
     visit.AwaitGarden();
     visit.Tap("_panel/_toggleButton");
     visit.Advance(1);
@@ -278,6 +278,22 @@ TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
     EXPECT_EQ(items[0].Position, (GridPosition{-1, 0, 13}));
     EXPECT_EQ(items[4].Rotation(), GridRotation::North);
     EXPECT_EQ(visit.CountLogged("is left out"), 2);
+}
+
+TEST(HomePlacement, AnItemThatIsTurnedOnceAroundStandsWhereItStood)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("bench", 1, 15))};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Vector3 place = visit.Placed("bench").Position();
+    visit.TapWorld(visit.Placed("bench"));
+    for (int turn = 0; turn < 4; ++turn)
+    {
+        visit.Tap("_infoBubble/_rotateLeftButton");
+        visit.Advance(1);
+    }
+    EXPECT_LT(glm::distance(visit.Placed("bench").Position(), place), 0.01f);
 }
 
 TEST(HomePlacement, TheBubbleCanBeUsedWhereverItsItemStands)

@@ -185,17 +185,20 @@ void ItemPlacement::RotateItem(GridRotateDirection direction)
     {
         return;
     }
+    // The item turns around its middle. If its lowest cell then lies between two, the division rounds towards the old
+    // one, so that the next turn leads back. Otherwise the item would wander through the garden.
+    const GridSize size = Footprint(item->Config->Size(), item->Rotation);
+    const int shift = (size.X - size.Z) / 2;
+    const GridPosition cell{item->Origin.X + shift, 0, item->Origin.Z - shift};
     item->Rotation = Rotate(item->Rotation, direction);
-    const std::optional<Landing> landing = FindLanding(*item);
-    if (!landing->Fits)
+    if (!_sections.DoesItemFitAtPosition(item->Guid, *item->Config, cell, item->Rotation))
     {
         _engine->FindHolder(item->Guid)->AnimateFailedRotation(direction);
         return;
     }
-    // An item that is not square turns around its middle, which changes its lowest cell.
     _saveState.ModifyState(RotateGridItemCommand{item->Guid, direction});
-    _saveState.ModifyState(MoveGridItemCommand{item->Guid, landing->Cell});
-    _engine->TurnItemTo(item->Guid, landing->Cell, *item->Config, item->Rotation);
+    _saveState.ModifyState(MoveGridItemCommand{item->Guid, cell});
+    _engine->TurnItemTo(item->Guid, cell, *item->Config, item->Rotation);
 }
 
 void ItemPlacement::CreateTemporaryGridItem(const GridController::ItemConfigs& configs, Vector2Int screenPosition)
