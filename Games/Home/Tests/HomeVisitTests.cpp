@@ -216,6 +216,17 @@ TEST(HomePurchase, APartPaymentIsKeptAndNoCoinIsLost)
     EXPECT_EQ(visit.State().PriceOfCheapestExpansion, 15);
 }
 
+TEST(HomePurchase, TakesNoLongerOnASlowMachine)
+{
+    Visit visit{R"("SoftCurrency": 40)", Plot(R"("C1")")};
+    visit.AwaitGarden();
+    visit.WalkTo(Vector3{0, 0, 24});
+    visit.WalkTo(Vector3{3.4f, 0, 26});
+    visit.GetEngine().GetClock().SetFrameTime(0.1);
+    visit.Stand(2);
+    EXPECT_EQ(visit.Land().GetPlatformsBuiltCount(), 2);
+}
+
 TEST(HomePurchase, PresetItemsAreSavedWithTheirSectionBeforeTheShow)
 {
     Visit visit{TutorialsSeen, ""};

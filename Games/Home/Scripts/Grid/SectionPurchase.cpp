@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/Home/Scripts/Grid/GridSectionDepositPoint.h"
@@ -123,16 +124,18 @@ Task<int> SectionPurchase::Deposit(const GridSectionConfig& section, int remaini
         _engine->AnimateSectionTo(section, Look::ReadyToSpend);
     }
     int spent = 0;
+    Beat beat; // on a slow machine, several deposits are made in one frame
     for (int iteration = 0; spent < remainingCost && MayDeposit(section);)
     {
         if (_character.IsCharacterMoving())
         {
             co_await NextFrame();
+            beat = Beat{}; // the next deposit is counted from the moment in which he stands still
             continue;
         }
         const int amount =
             std::min({_engine->GetSpendAmountAfterIteration(iteration), remainingCost - spent, coins.Get()});
-        co_await Delay(_engine->GetSpendIntervalAfterIteration(iteration++).TotalSeconds());
+        co_await beat.Next(_engine->GetSpendIntervalAfterIteration(iteration++).TotalSeconds());
         if (amount > 0)
         {
             if (spent == 0)
