@@ -72,6 +72,7 @@ TEST(GameHubPurchase, AStepOntoTheNextPadPaysForThatRoomAlone)
 {
     HubTest hub{{.State = R"("SoftCurrency": 1000)", .Assets = Prices(100, 70)}};
     AwaitHouse(hub);
+    hub.GetEngine().GetClock().SetFrameTime(0.1); // a slow machine takes no longer
     hub.Put(PadOf(0));
     hub.Advance(1);
     hub.Put(PadOf(1));

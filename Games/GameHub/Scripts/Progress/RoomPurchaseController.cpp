@@ -5,6 +5,7 @@
 #include "Application/Scripts/SoftCurrency/ISoftCurrencyController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Input/InputEvent.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubCommands.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
@@ -67,9 +68,10 @@ Task<bool> RoomPurchaseController::Deposit(IGameHubEngine& engine, const RoomSta
     const int cost = room.UnlockCost();
     const int stepAmount = std::max(1, static_cast<int>(std::ceil(static_cast<float>(cost) / StepsPerPrice)));
     int spent = 0;
+    Beat beat; // on a slow machine, several steps are paid in one frame
     while (_isInPurchaseFlow && _softCurrency.CurrentAmount().Get() >= 1 && spent < cost)
     {
-        co_await Delay(StepSeconds);
+        co_await beat.Next(StepSeconds);
         const int amount = std::clamp(_softCurrency.CurrentAmount().Get(), 0, std::min(stepAmount, cost - spent));
         _sounds.Play(&SoundsConfig::DepositSoftCurrencyLoopSound);
         _softCurrency.PrepareSpending(amount);
