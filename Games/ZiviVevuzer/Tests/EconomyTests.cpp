@@ -159,6 +159,21 @@ TEST(ZiviVevuzerEconomy, AnUpgradeCountsAtOnceAndAllCopiesRestUntilItsOneTimerEn
     EXPECT_EQ(other.Production()->ResourceStorageCap(), 179);
 }
 
+TEST(ZiviVevuzerEconomy, CopiesThatAreBuiltDuringAnUpgradeOfTheirKindWaitForThatToo)
+{
+    OasisTest game{TownRecord({"W.H", "..."}, R"("1": 500)")};
+    const auto build = [&](Vector3Int cell) -> const ZiviVevuzerBlock&
+    { return game.Town().Blocks().CreateNewBlock(game.Town().Settings().FindPrefab("Woodcutter"), {}, cell, true); };
+    const ZiviVevuzerBlock& before = build({0, 0, 0});
+    game.Town().UpgradeBuilding(game.First("Woodcutter"));
+    game.Advance(2);
+    const ZiviVevuzerBlock& after = build({0, 0, 1});
+    game.Advance(7.5);
+    EXPECT_FALSE(before.Ready() || after.Ready()) << "The next upgrade would end together with this one.";
+    game.Advance(1);
+    EXPECT_TRUE(before.Ready() && after.Ready());
+}
+
 TEST(ZiviVevuzerEconomy, TheHallNeedsItsBuildingsAndAnyUpgradeThatEndsMeanwhileOpensTheLand)
 {
     OasisTest game{TownRecord({".1.", "WHW", "..."}, R"("1": 85, "3": 10)")};

@@ -41,8 +41,8 @@ BlockProduction* ZiviVevuzerBlock::Production() const
 void ZiviVevuzerBlock::Setup(ZiviVevuzerEngine& engine, bool useBuildTime)
 {
     _engine = engine;
-    _isReady = !useBuildTime || _buildTime.ToTotalSeconds() <= 0;
-    if (!_isReady)
+    _isBeingBuilt = useBuildTime && _buildTime.ToTotalSeconds() > 0;
+    if (_isBeingBuilt)
     {
         Build().Forget();
     }
@@ -70,7 +70,7 @@ Task<> ZiviVevuzerBlock::Build()
     co_await unveiling;
     Destroy(scaffolding);
     co_await Delay(1);
-    _isReady = true;
+    _isBeingBuilt = false;
 }
 
 Task<> ZiviVevuzerBlock::RunTimer(int totalSeconds)
@@ -92,7 +92,6 @@ void ZiviVevuzerBlock::StartUpgrade(int level, bool showUI)
         production->Suspend();
     }
     ShowUpgradeNotification(false);
-    _isReady = false;
     Model().SetLocalScale(0.8f);
     if (!_upgradeVisual)
     {
@@ -118,7 +117,6 @@ void ZiviVevuzerBlock::CompleteUpgrade()
         Destroy(*_upgradeVisual);
     }
     _remainingTime = 0;
-    _isReady = true;
     Punch(Vector3(0.2f), 0.4, 1);
     _engine->Spawn(_engine->UpgradeEffect(), GetEffectPoint());
     SetLevelVisual(_engine->GetBuildingLevel(*this));
@@ -161,7 +159,7 @@ void ZiviVevuzerBlock::ShowUpgradeNotification(bool show)
     }
     if (_buildingUI)
     {
-        _buildingUI->ShowUpgradeNotification(show && _isReady);
+        _buildingUI->ShowUpgradeNotification(show && Ready());
     }
 }
 

@@ -72,8 +72,9 @@ public:
     BlockProduction* Production() const;
 
     void Setup(ZiviVevuzerEngine& engine, bool useBuildTime);
+    bool IsBeingUpgraded() const { return static_cast<bool>(_upgradeVisual); }
     // False while the block is being built or upgraded.
-    bool Ready() const { return _isReady; }
+    bool Ready() const { return !_isBeingBuilt && !IsBeingUpgraded(); }
     // Starts the upgrade from `level` to the next one. All copies of a kind are upgraded together: the one with
     // `showUI` runs the timer, and then the engine completes all of them.
     void StartUpgrade(int level, bool showUI);
@@ -137,6 +138,6 @@ private:
     Ref<Node> _upgradeVisual;
     std::optional<bool> _loggedNotification;
     int _remainingTime = 0; // seconds
-    bool _isReady = false;
+    bool _isBeingBuilt = false;
 };
 }
