@@ -139,7 +139,7 @@ TEST(RaraDuvavadCamp, AnUpgradeThatCannotBePaidDoesNothing)
     EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("wc_strength"), 0);
 }
 
-TEST(RaraDuvavadCamp, AfterAnUpgradeForCoinsAnAdvertisementPaysOne)
+TEST(RaraDuvavadCamp, AfterAnUpgradeForCoinsAdvertisementsPayOneOfEach)
 {
     CampTest game{R"("CoinsAmount": 10)", {.SavedState = R"("MissionRoadSaveState": { "CompletedStepsCount": 3 })"}};
     AwaitLevel(game);
@@ -149,7 +149,10 @@ TEST(RaraDuvavadCamp, AfterAnUpgradeForCoinsAnAdvertisementPaysOne)
     game.Advance(1);
     EXPECT_EQ(game.Now().CapacityLevelIndex, 1);
     EXPECT_TRUE(game.IsShown("UpgradeUI/_capacity/_disabledLook"));
-    EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("wc_strength"), 1);
+    Shared::WatchRewardedAd(game, "UpgradeUI/_strength/_button");
+    game.Advance(1);
+    EXPECT_EQ(game.Now().StrengthLevelIndex, 2);
+    EXPECT_TRUE(game.IsShown("UpgradeUI/_strength/_disabledLook"));
 }
 
 TEST(RaraDuvavadCamp, HeSlidesPastWhateverStandsInHisWay)

@@ -80,6 +80,13 @@ EconomyController::EconomyController(ISaveStateController& saveState, Shared::IS
 {
 }
 
+void EconomyController::Initialize()
+{
+    UpdateFromSaveState();
+    // After each advertisement the next one takes a moment to load, while the player still stands at the workbench.
+    _ads.HasPreloadedRewardedAd().OnChange(this, &EconomyController::UpdateUpgradeCosts);
+}
+
 void EconomyController::UpdateFromSaveState()
 {
     _coins.Set(_record.CoinsAmount);

@@ -34,7 +34,7 @@ public:
                       Application::IAdsController& ads, Application::IAdsTokenController& adsTokens,
                       Application::IMissionSystemController& missions, IRaraDuvavadAnalyticsController& analytics);
 
-    void Initialize() override { UpdateFromSaveState(); }
+    void Initialize() override;
 
     const ReadOnlyProperty<int>& Coins() const override { return _coins; }
     const ReadOnlyProperty<int>& StrengthLevelIndex() const override { return _strength.LevelIndex; }
