@@ -283,6 +283,16 @@ TEST(ZiruvAridiLeaving, TheGameCanBeLeftAtEveryMoment)
     }
 }
 
+TEST(ZiruvAridiLeaving, AWinCountsBeforeHeHasLanded)
+{
+    SlideTest game;
+    game.StartRace();
+    JumpToTheEnd();
+    game.Advance(0.1);
+    EXPECT_EQ(game.SavedRecord().TotalWonLevelsCount, 1);
+    EXPECT_EQ(game.SavedRecord().CurrentLevel, 1);
+}
+
 TEST(ZiruvAridiLeaving, ManyRacesLeaveNoMoreBehindThanOne)
 {
     SlideTest game{
