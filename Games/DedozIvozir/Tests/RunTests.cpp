@@ -180,6 +180,22 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
               std::to_string(game.SavedRecord().Coins));
 }
 
+TEST(DedozIvozirFlight, TheLevelIsWonWhileTheBossStillFlies)
+{
+    ColossusTest game{R"("..g.. 5", "..$.. 10")"};
+    game.Run();
+    for (int tap = 0; tap < 100 && game.CountReports("gr_fight_won") == 0; ++tap)
+    {
+        game.TapHastily({Runner::Punch}, 0.2);
+    }
+    game.Advance(0.1);
+    EXPECT_EQ(game.SavedRecord().Level, 1);
+    EXPECT_EQ(game.SavedRecord().Coins, 10);
+    game.Advance(2.5);
+    EXPECT_GT(game.SavedRecord().Coins, 10);
+    EXPECT_FALSE(game.IsShown(Runner::Claim));
+}
+
 TEST(DedozIvozirFlight, TheFirstKickThatIsBoughtBreaksAWall)
 {
     const struct

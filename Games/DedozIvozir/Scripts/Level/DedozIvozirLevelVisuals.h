@@ -76,7 +76,7 @@ public:
     VirtualCamera* KickFlyFollowCamera() const { return _kickFlyFollowCamera.Get(); }
 
     Event<WallHit> ScoreWallHit;
-    Event<> PieceReached;
+    Event<float> PieceReached; // tells the multiplier that the boss has reached so far
 
 private:
     Vector3 GetScoreRoadPiecePosition(int index) const;

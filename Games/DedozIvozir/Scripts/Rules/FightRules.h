@@ -50,6 +50,7 @@ private:
     Task<> FightTempoScoreLoop(CancellationToken ct);
     Task<> ScoreWallCollision(Ref<VirtualCamera> camera, Ref<Node> boss, bool hardWall, CancellationToken ct);
     Task<> WatchFlight(CancellationToken ct);
+    void PayForFlight(float multiplier);
     Task<> LeaveLevel(CancellationToken ct);
 
     Stage& _stage;

@@ -44,6 +44,11 @@ void DedozIvozirLevelCompleteCommand::Execute(DedozIvozirSaveState& record) cons
     record.Coins = AddSaturated(record.Coins, CoinsCollected);
 }
 
+void DedozIvozirFlightRewardedCommand::Execute(DedozIvozirSaveState& record) const
+{
+    record.Coins = AddSaturated(record.Coins, Reward);
+}
+
 void DedozIvozirWinScreenAdRewardedCommand::Execute(DedozIvozirSaveState& record) const
 {
     record.Coins = AddSaturated(record.Coins, Reward);

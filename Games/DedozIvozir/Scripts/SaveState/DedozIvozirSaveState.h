@@ -33,6 +33,13 @@ struct DedozIvozirLevelCompleteCommand
     void Execute(DedozIvozirSaveState& record) const;
 };
 
+struct DedozIvozirFlightRewardedCommand
+{
+    int Reward = 0; // beyond what the won level has paid so far
+
+    void Execute(DedozIvozirSaveState& record) const;
+};
+
 struct DedozIvozirWinScreenAdRewardedCommand
 {
     int Reward = 0;
