@@ -115,9 +115,23 @@ TEST(GrowthEaterGame, TimeRunsFromTheFirstStepIsExtendedOnceAndALossPays)
     EXPECT_FALSE(game.IsShown(Gobbler::Fire));
     game.AwaitShown(Gobbler::Fire);
 
+    game.HoldUntil([&] { return !game.IsShown(Gobbler::Fire); }, Gobbler::Fire, 20);
+    game.Advance(0.1);
+    EXPECT_GE(game.SavedRecord().Coins, 15);
     EXPECT_FALSE(game.Eater.Fight());
     EXPECT_EQ(game.SavedRecord().Level, 2);
-    EXPECT_GE(game.SavedRecord().Coins, 15);
+}
+
+TEST(GrowthEaterGame, AStageWithoutABossIsWonBeforeTheGiftIsOffered)
+{
+    EaterTest game{4, R"("SizeLevel": 2)",
+                   R"("BoostTokens": { "HasReceivedFreeTutorialTokensPerGame": ["growtheater"] })"};
+    game.Tap(Gobbler::Start);
+    game.WalkTo(Vector3{0, 0, 9});
+    game.AwaitShown(Gobbler::NoMoreTime, 60);
+    game.Tap(Gobbler::NoMoreTime);
+    game.AwaitShown(Gobbler::NoGift);
+    EXPECT_EQ(game.SavedRecord().Level, 5);
 }
 
 TEST(GrowthEaterGame, ASkinForGemsIsSavedWithItsPayment)

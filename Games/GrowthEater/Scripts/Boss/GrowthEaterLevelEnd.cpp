@@ -38,6 +38,9 @@ GrowthEaterLevelEnd::GrowthEaterLevelEnd(GrowthEaterSession& session, GrowthEate
 Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
 {
     _missions.FlushMissionState();
+    const int attempt = _session.Record().LevelBossFights;
+    const bool hasBoss = !_session.LevelConfig().DisableBoss;
+    std::shared_ptr<GrowthEaterLevelCompleteUIHandle> reward = hasBoss ? nullptr : BookLevel(true);
     if (_session.State().UsingGiftedSkin.Get())
     {
         const auto rate = _frameRate.AddTarget(FrameRate::Default);
@@ -45,34 +48,27 @@ Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
     }
 
     const auto rate = _frameRate.AddTarget(FrameRate::High);
-    std::shared_ptr<GrowthEaterBossUIHandle> fight;
-    bool isWin = true;
-    if (!_session.LevelConfig().DisableBoss)
+    if (hasBoss)
     {
-        fight = co_await EnterArena(ct);
-        isWin = co_await Fight(*fight->BossHp, extendCount, ct);
-    }
-    const float share = CalculatePercentageOfLevel();
-    const int coins = _session.LevelConfig().GetLevelCoinReward(share);
-    const int attempt = _session.Record().LevelBossFights;
-    // Everything is saved before the first wait, because the program may be closed at any moment.
-    _session.Apply(GrowthEaterLevelCompleteCommand{isWin, coins});
-    _missions.AdvanceMission(MissionTypeId{"complete-levels"}, MissionProgress{1}, true);
-    if (fight)
-    {
-        if (isWin)
+        const auto fight = co_await EnterArena(ct);
+        reward = BookLevel(co_await Fight(*fight->BossHp, extendCount, ct));
+        if (reward->IsWin)
         {
             _meta.GainStarPassPoints(8, "ge_boss_kill", nullptr, ct).Forget();
+        }
+        else
+        {
+            co_await Delay(1);
+            _level.AttackPlayer();
         }
         co_await Delay(3);
         fight->CloseBossUI = true;
     }
 
-    const auto reward = std::make_shared<GrowthEaterLevelCompleteUIHandle>(_session, isWin, coins, share);
     co_await ShowReward(reward, attempt, extendCount, ct);
     co_await _interstitials.TryShowAdIfRulesAllow(ct);
     co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
-    if (fight)
+    if (hasBoss)
     {
         _level.RemoveBoss();
     }
@@ -81,6 +77,17 @@ Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
         co_await _level.DisposeLevel();
     }
     co_await reward->WaitUntilHidden(ct);
+}
+
+// Saves the outcome, and returns the screen that will show it. Must be called as soon as the level is decided, before
+// anything is shown: the program may be closed at any moment.
+std::shared_ptr<GrowthEaterLevelCompleteUIHandle> GrowthEaterLevelEnd::BookLevel(bool isWin)
+{
+    const float share = CalculatePercentageOfLevel();
+    const int coins = _session.LevelConfig().GetLevelCoinReward(share);
+    _session.Apply(GrowthEaterLevelCompleteCommand{isWin, coins});
+    _missions.AdvanceMission(MissionTypeId{"complete-levels"}, MissionProgress{1}, true);
+    return std::make_shared<GrowthEaterLevelCompleteUIHandle>(_session, isWin, coins, share);
 }
 
 float GrowthEaterLevelEnd::CalculatePercentageOfLevel() const
@@ -125,11 +132,6 @@ Task<bool> GrowthEaterLevelEnd::Fight(const Property<int>& bossHp, int extendCou
     const bool isWin = bossHp.Get() < 1;
     _frameRate.SendFrameRateTrackingReport(GAME_ID, "ge_boss");
     _analytics.SendFinishBossFight(record.Level, record.LevelBossFights, extendCount, isWin, _time.UtcNow() - start);
-    if (!isWin)
-    {
-        co_await Delay(1);
-        _level.AttackPlayer();
-    }
     co_return isWin;
 }
 

@@ -29,6 +29,7 @@ public:
     Task<> Run(int extendCount, CancellationToken ct);
 
 private:
+    std::shared_ptr<GrowthEaterLevelCompleteUIHandle> BookLevel(bool isWin);
     Task<std::shared_ptr<GrowthEaterBossUIHandle>> EnterArena(CancellationToken ct);
     Task<bool> Fight(const Property<int>& bossHp, int extendCount, CancellationToken ct);
     Task<> ShowReward(std::shared_ptr<GrowthEaterLevelCompleteUIHandle> reward, int attempt, int extendCount,
