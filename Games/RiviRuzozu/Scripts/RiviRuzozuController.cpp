@@ -96,7 +96,7 @@ Task<> RiviRuzozuController::LevelLoop(const RiviRuzozuConfig& config, Cancellat
     }
 
     co_await Play(ct);
-    co_await SettleOutcome(ct);
+    co_await ShowOutcome(ct);
 
     co_await _services.Interstitials.TryShowAdIfRulesAllow(ct);
     co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
@@ -146,10 +146,13 @@ Task<> RiviRuzozuController::Play(CancellationToken ct)
         break;
     }
     level.End();
-    co_await _services.Level.WaitUntilNothingIsBlockingGameplay(ct);
+    // Must come before the wait: a player who arrives while the island is still being shown to him can leave for
+    // another game from there.
+    BookOutcome();
+    co_await level.WaitUntilNothingIsBlockingGameplay(ct);
 }
 
-Task<> RiviRuzozuController::SettleOutcome(CancellationToken ct)
+void RiviRuzozuController::BookOutcome()
 {
     if (_services.Level.IsCompleted())
     {
@@ -160,13 +163,23 @@ Task<> RiviRuzozuController::SettleOutcome(CancellationToken ct)
         _services.SaveState.ModifyState(LevelUpCommand{});
         _services.Missions.AdvanceMission(RiviRuzozuConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
         _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), true);
-        co_await Delay(SecondsOfArrival);
-        co_await _services.Screens.ShowLevelCompletedUI(ct);
     }
     else if (_services.Level.IsFailed())
     {
         _services.Analytics.SendLevelFail(_services.Level.Report());
         _services.SaveState.ModifyState(LevelFailCommand{});
+    }
+}
+
+Task<> RiviRuzozuController::ShowOutcome(CancellationToken ct)
+{
+    if (_services.Level.IsCompleted())
+    {
+        co_await Delay(SecondsOfArrival);
+        co_await _services.Screens.ShowLevelCompletedUI(ct);
+    }
+    else if (_services.Level.IsFailed())
+    {
         co_await _services.Screens.ShowLevelFailedUI(ct);
     }
 }

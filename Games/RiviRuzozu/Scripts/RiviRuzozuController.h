@@ -82,7 +82,8 @@ private:
     void BeginLevel(const RiviRuzozuConfig& config);
     Task<> OpenScreens(CancellationToken ct);
     Task<> Play(CancellationToken ct);
-    Task<> SettleOutcome(CancellationToken ct);
+    void BookOutcome();
+    Task<> ShowOutcome(CancellationToken ct);
 
     Task<> UniversalMetaBattleDisablerTask(CancellationToken ct);
     Task<> FocusHome(IHomeIsland& homeIsland, CancellationToken ct);

@@ -304,6 +304,20 @@ TEST(RiviRuzozuHome, TheIslandIsShownOnceWhenAllEnemiesHaveSunkAndEverybodyIsAbo
     EXPECT_EQ(game.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
 }
 
+TEST(RiviRuzozuHome, AnArrivalCountsWhileTheIslandIsStillShown)
+{
+    LagoonTest game;
+    game.Give(Character, 2);
+    game.Await([&] { return game.IsShown(Message); }, "the island is shown");
+    game.Put(*game.Raft(), game.AtHome);
+    game.Await([] { return Delivered() == 2; }, "everybody is ashore");
+    game.Advance(0.2);
+    EXPECT_TRUE(game.IsShown(Message));
+    EXPECT_EQ(game.SavedRecord().CurrentLevelIndex, 1);
+    game.AwaitShown(Skipper::Victory);
+    EXPECT_EQ(game.CountLogged(R"(rb_home_island_focus {"level":"1","attempt":1)"), 1);
+}
+
 TEST(RiviRuzozuBoosts, ATokenOrAnAdvertisementBuysHalfAMinuteThatRunsOnInTheNextLevel)
 {
     LagoonTest game{{.Shell = WithTokens(1)}};

@@ -20,6 +20,7 @@ void LevelState::Begin()
     MustArriveAgain.Set(false);
     PlayerRaft = nullptr;
     Enemies.clear();
+    _attempt = _record.Attempt();
     _startTime = _time.UtcNow();
 }
 
@@ -33,7 +34,7 @@ LevelReport LevelState::Report() const
 {
     // The difference is negative if the device's date was set back meanwhile.
     const TimeSpan duration = _time.UtcNow() - _startTime;
-    return {.Attempt = _record.Attempt(),
+    return {.Attempt = _attempt,
             .KillCount = KillCount,
             .EnemyRaftsLeftCount = EnemiesAfloat(),
             .PlayerRaftSize = PlayerRaft ? PlayerRaft->CurrentSize() : 0,

@@ -52,6 +52,7 @@ public:
 private:
     Application::ITimeController& _time;
     const RiviRuzozuSaveState& _record;
+    LevelAttempt _attempt; // the one that is played, while the record may count the next one already
     DateTime _startTime;
     bool _isCompleted = false;
     bool _isFailed = false;
