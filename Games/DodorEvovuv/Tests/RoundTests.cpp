@@ -87,6 +87,17 @@ TEST(DodorEvovuvRound, ASecondTryIsWonDoubledAndReported)
               "");
 }
 
+TEST(DodorEvovuvRound, TheLastWallWinsTheLevel)
+{
+    SquadTest game{ShortLevel()};
+    game.StartWithPower(5);
+    const Node& run = FindInScenes<FinalRun>(Search::Active)->GetNode();
+    const auto stands = [](const Block* wall) { return wall->health > 0; };
+    game.Await([&] { return std::ranges::none_of(run.GetAllBelow<Block>(Search::Active), stands); }, "all walls fall");
+    game.Advance(0.1);
+    EXPECT_EQ(game.SavedData().LevelIndex, 1);
+}
+
 TEST(DodorEvovuvRound, AnAdvertisementThatIsClosedDoublesNothing)
 {
     SquadTest game{ShortLevel()};

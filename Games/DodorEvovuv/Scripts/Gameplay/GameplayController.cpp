@@ -100,11 +100,11 @@ Task<RoundOutcome> GameplayController::PlayRound(CancellationToken ct)
     co_await _services.Squad.WaitUntilFirstUserInput(ct);
     const auto fluent = _services.FrameRate.AddTarget(FrameRate::High);
     const RunNumbers run = StartRun();
-    const bool isWon = co_await Race([this](CancellationToken side) { return ReachLevelEnd(std::move(side)); },
-                                     [this](CancellationToken side)
-                                     { return _services.Squad.WaitUntilCrashed(std::move(side)); }) == 0;
+    const std::optional<Prize> prize =
+        co_await Race([this](CancellationToken side) { return ReachLevelEnd(std::move(side)); },
+                      [this](CancellationToken side) { return Crash(std::move(side)); });
     _services.Squad.CloseInputUI();
-    co_await (isWon ? Win(run, ct) : Lose(run, ct));
+    co_await (prize ? Win(run, *prize, ct) : Lose(run, ct));
     co_return RoundOutcome{GameplayResult::ReadyForReload};
 }
 
@@ -120,15 +120,25 @@ GameplayController::RunNumbers GameplayController::StartRun()
     return run;
 }
 
-Task<> GameplayController::ReachLevelEnd(CancellationToken ct)
+Task<std::optional<GameplayController::Prize>> GameplayController::ReachLevelEnd(CancellationToken ct)
 {
     co_await _services.Squad.WaitUntilReachedFinishLine(ct);
     const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     _services.Squad.ActivateFinalRunCamera();
+    co_await _services.Squad.WaitUntilWon(ct);
+    // Everything is paid and saved before the next wait, because the player may leave before the squad has run out.
+    const Prize prize = PayLevel();
     co_await _services.Squad.WaitUntilReachedLevelEnd(ct);
+    co_return prize;
 }
 
-Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
+Task<std::optional<GameplayController::Prize>> GameplayController::Crash(CancellationToken ct)
+{
+    co_await _services.Squad.WaitUntilCrashed(ct);
+    co_return std::nullopt;
+}
+
+Task<> GameplayController::Win(RunNumbers run, Prize prize, CancellationToken ct)
 {
     _services.Squad.StopRunning();
     _services.Squad.ActivateEndCamera();
@@ -137,8 +147,6 @@ Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
         portal->GetNode().SetActive(true);
     }
     _services.Analytics.SendRunFinished(run.Level, run.Attempt);
-    // Everything is paid and saved before the first wait, because the player may leave at any of the screens.
-    const Prize prize = PayLevel();
     co_await OfferToDouble(run, prize, ct);
 
     _services.Squad.RevertFinalRunCharacterToNormal();

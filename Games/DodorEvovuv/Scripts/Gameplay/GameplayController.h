@@ -3,7 +3,7 @@
 #include "Engine/Services/Service.h"
 #include "Games/DodorEvovuv/Scripts/Gameplay/IGameplayController.h"
 
-#include <memory>
+#include <optional>
 
 namespace Corvalenta::Application
 {
@@ -77,8 +77,10 @@ private:
     Task<RoundOutcome> AwaitNextGame(CancellationToken ct);
     Task<RoundOutcome> PlayRound(CancellationToken ct);
     RunNumbers StartRun();
-    Task<> ReachLevelEnd(CancellationToken ct);
-    Task<> Win(RunNumbers run, CancellationToken ct);
+    // The two ways in which a run can end. Whoever reaches the level's end gets a prize, which has been paid by then.
+    Task<std::optional<Prize>> ReachLevelEnd(CancellationToken ct);
+    Task<std::optional<Prize>> Crash(CancellationToken ct);
+    Task<> Win(RunNumbers run, Prize prize, CancellationToken ct);
     Prize PayLevel();
     Task<> OfferToDouble(RunNumbers run, Prize prize, CancellationToken ct);
     Task<> Lose(RunNumbers run, CancellationToken ct);
