@@ -32,10 +32,16 @@ using namespace Corvalenta::RovivOvoduze;
 
 namespace
 {
-
-constexpr const char* OnlyMissionIsCleaning = R"({ "key": "Corva Lenta/MissionListConfig", "labels": ["rovivovoduze"],
-    "MissionListConfig": { "missionConfigs": [ { "type": "clean-tables", "displayText": "Clean", "difficulty": "Easy",
-                                                 "goal": { "type": "Integer", "intValue": 50 } } ] } })";
+// The player's mission is of that type, and the restaurant has no other.
+Application::ShellOptions OnMission(const char* type)
+{
+    return {.SavedState = R"("MissionSystemSaveState": {"CurrentMissionGameId": "rovivovoduze",
+                                                        "HasCompletedAllPresetMissions": true})",
+            .Assets = fmt::format(R"({{ "key": "Corva Lenta/MissionListConfig", "labels": ["rovivovoduze"],
+                "MissionListConfig": {{ "missionConfigs": [ {{ "type": "{}", "displayText": "It", "difficulty": "Easy",
+                                                              "goal": {{ "type": "Integer", "intValue": 50 }} }} ] }} }})",
+                                  type)};
+}
 
 void StopOn(const char* item)
 {
@@ -92,6 +98,21 @@ TEST(RestaurantSales, WhatAGuestHasGotIsPaidAfterARestartToo)
     const int money = AllMoney();
     test.Return();
     EXPECT_EQ(AllMoney(), money + 8 * SalesController::MoneyPerBurger);
+}
+
+TEST(RestaurantSales, BurgersCountForTheMissionWhileTheyAreHandedOver)
+{
+    RestaurantTest test{BuiltUp(3, 2), OnMission("sell-burgers")};
+    const auto& customers = Application::GameService<CustomersController>();
+    test.Await([&] { return customers.NextCustomerAtCounter() != nullptr; }, "a guest orders", 30);
+    Customer& order = customers.NextCustomerAtCounter()->Order;
+    order = {.OrderAmount = 15};
+    const ReadOnlyProperty<int>& sold =
+        test.Get<Application::IMissionSystemController>().CurrentMission().Get()->IntValue();
+    const int before = sold.Get();
+    PileNamed("Cashier Counter Burgers").SetTo(8);
+    test.Await([&] { return order.CountOfOrderFilled == 1; }, "he gets the first one", 20);
+    EXPECT_EQ(sold.Get(), before + 8);
 }
 
 TEST(RestaurantPiles, SavedCountsMeetTheUpgradedCapacitiesAndHugeOnesCostNoObjects)
@@ -232,11 +253,7 @@ TEST(RestaurantPads, WhoCollectsTipsBuysNoTableByTheWay)
 
 TEST(RestaurantTables, EnteringCleansNoneButBuildingOneDoes)
 {
-    RestaurantTest test{
-        BuiltUp(3, 1) + R"(, "GameCurrency": 350)",
-        {.SavedState =
-             R"("MissionSystemSaveState": {"CurrentMissionGameId": "rovivovoduze", "HasCompletedAllPresetMissions": true})",
-         .Assets = OnlyMissionIsCleaning}};
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 350)", OnMission("clean-tables")};
     const auto mission = test.Get<Application::IMissionSystemController>().CurrentMission().Get();
     ASSERT_TRUE(mission);
     const ReadOnlyProperty<int>& cleaned = mission->IntValue();

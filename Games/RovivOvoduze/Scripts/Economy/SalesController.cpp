@@ -104,13 +104,14 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
     Charge(counter, customer.Order, (customer.Order.CountOfOrderFilled + served) * MoneyPerBurger);
     _record.Apply(counter.Goods().SaveCommand(), SerializationTime::Never);
     _record.Apply(AddBurgerSold{}, SerializationTime::Never);
+    // Must come before the burgers fly: handing over a large order takes seconds, in which the player can leave.
+    _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served}, true);
     if (counter.WorkForce().HasPlayerWorkForce())
     {
         _sounds.Play(&SoundsConfig::SellBurgerSound);
     }
     co_await _customers.GiveBurgersToCustomer(customer, std::move(burgers), ct);
 
-    _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served}, true);
     if (const Customer order = customer.Order; order.IsOrderFilled())
     {
         TakePay(counter, customer.Order, order.OrderAmount * MoneyPerBurger);
