@@ -225,6 +225,17 @@ TEST(RestaurantOffices, AnOfferThatOpensWithAnOfficeCanBeClosed)
     test.Await([] { return SavedLevel().Upgrades.EmployeeAmountLevel > 0; }, "he takes the free upgrade");
 }
 
+TEST(RestaurantOffices, AStarPassThatOpensWithAnOfficeLeavesTheFreeUpgradeToBeTaken)
+{
+    // The first reward is highlighted.
+    RestaurantTest test{BeforeFirstOffice, {.SavedState = R"("MissionRoadSaveState": {"CompletedStepsCount": 1})"}};
+    test.Await([&] { return test.Owner.Instruction() == "Open HR Office"; }, "he is sent to the office");
+    test.PutPlayerAt(Place("HR Office"), 0);
+    test.Await([] { return SavedLevel().IsUnlocked("HR Office"); }, "the office is paid");
+    Shared::ClaimStarPassRewards(test);
+    test.Await([] { return SavedLevel().Upgrades.EmployeeAmountLevel > 0; }, "he takes the free upgrade");
+}
+
 TEST(RestaurantCheats, SetTheMoneyButNeverBelowZero)
 {
     RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 7)", {.Engine = {.HasDeveloperTools = true}}};

@@ -22,6 +22,7 @@
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlocksController.h"
 #include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeController.h"
 #include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeShopController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 
 #include <fmt/format.h>
@@ -218,7 +219,9 @@ Task<> TutorialController::ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToke
             const auto waypoint = _services.Guide.PointAt(*_services.Guide.Places()->GetTutorialFor(upgrade.OfficeId));
             // The popup of the office comes from below.
             _services.Guide.MoveTextUp();
-            co_await WaitUntil(isOpen);
+            // A screen of the shell that is open now may remove the highlight when it closes. Then the player could
+            // touch nothing under the block.
+            co_await WaitUntil([&] { return isOpen() && !_services.Meta.IsBusy().Get(); });
         }
         const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
         const auto highlight = HighlightElement(upgrade.ButtonId, ct);

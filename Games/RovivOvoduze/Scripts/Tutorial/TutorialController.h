@@ -20,6 +20,7 @@ class IUIBlockerController;
 
 namespace Corvalenta::Shared
 {
+class IUniversalMetaController;
 class WaypointGuideTarget;
 }
 
@@ -58,6 +59,7 @@ public:
         Application::IUIBlockerController& UIBlocker;
         MilestoneController& Milestones;
         Application::IInterstitialAdsController& Interstitials;
+        Shared::IUniversalMetaController& Meta;
     };
 
     explicit TutorialController(Services services);
