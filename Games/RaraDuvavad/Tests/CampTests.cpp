@@ -1,5 +1,7 @@
 #include "Application/Scripts/AdsToken/IAdsTokenController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
+#include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
@@ -300,6 +302,21 @@ TEST(RaraDuvavadCamp, AnOfferCanBeClosedAlthoughTheMagnetIsDue)
     game.Advance(1);
     game.Tap("PremiumCurrencyToCoinsOfferPopupUI/_closeButton");
     game.Advance(1);
+    logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 1);
+    game.Await([&] { return game.Now().HasSeenMagnetTutorial; }, "he uses the free magnet");
+}
+
+TEST(RaraDuvavadCamp, TheMagnetWaitsWhileTheGamesButtonIsPointedOut)
+{
+    CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens),
+                  {.SavedState = R"("UnlockedGames": ["examplegame", "raraduvavad"])"}};
+    AwaitLevel(game);
+    game.Get<IMissionRoadController>().GainPoints(1000, GameId("RaraDuvavad"), "test");
+    GameService<Shared::IUniversalMetaController>().HandleAnyPendingProcess({}).Forget();
+    auto& logs = GameService<IWoodLogsController>();
+    logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 40);
+    game.Await([&] { return game.State().GameSelectionSaveState->HasSeenGameSelectionTutorial; }, "he sees the games");
+    game.Await([&] { return !GameService<Shared::IUniversalMetaController>().IsBusy().Get(); }, "he comes back");
     logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 1);
     game.Await([&] { return game.Now().HasSeenMagnetTutorial; }, "he uses the free magnet");
 }
