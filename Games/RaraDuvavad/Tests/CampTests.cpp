@@ -259,9 +259,11 @@ TEST(RaraDuvavadCamp, AGoldenTreeLeavesAPowerUpForAnAdvertisement)
 {
     CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens)};
     AwaitLevel(game);
-    game.WalkTo(Vector3(5.4f, 0, 2), 0.2f);
+    game.WalkTo(Vector3(6.05f, 0, 2), 0.1f);
     game.Stand(4);
     ASSERT_EQ(game.Now().SpawnedPowerUps->size(), 1u);
+    // The pick-up jumps up and down beside him. He has not walked into its bubble.
+    EXPECT_EQ(game.CountLogged("ads_rewarded_view_start"), 0);
     EXPECT_EQ(GameService<IWoodLogsController>().SpawnedLogsCount(), 0);
 
     game.RestartApplication();
