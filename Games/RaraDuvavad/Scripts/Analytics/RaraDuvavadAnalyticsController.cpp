@@ -41,7 +41,7 @@ AnalyticsParameter PowerUpDimension(PowerUpType type)
     return Dimensions::Type("(unknown)");
 }
 
-// Rounds to two decimals. The second rounding removes the noise of single precision.
+// Cuts after two decimals. The rounding only removes the noise of single precision.
 double Cut(float share)
 {
     return std::round(Utils::RoundToPrecision(share, 2) * 100.0) / 100;
