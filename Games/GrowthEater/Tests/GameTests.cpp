@@ -179,7 +179,7 @@ TEST(GrowthEaterGame, ABlockThatFallsWhileTheEaterGrowsComesDown)
     EXPECT_NEAR(top.GetNode().Position().y, 0, 0.1f);
 }
 
-TEST(GrowthEaterGame, AFingerThatStillSteersWhenTheBossComesSpits)
+TEST(GrowthEaterGame, AFingerThatStillSteersWhenTheBossComesDoesNotSpit)
 {
     EaterTest game{1, R"("Coins": 0)"};
     GrowthEaterLevelState& state = Application::GameService<GrowthEaterSession>().State();
@@ -189,11 +189,13 @@ TEST(GrowthEaterGame, AFingerThatStillSteersWhenTheBossComesSpits)
     state.TotalExperienceCollected = 1000;
     game.AwaitShown(Gobbler::Fire);
     const int ammunition = state.PlayerAmmunition.Get();
-    game.Await([&] { return state.PlayerAmmunition.Get() < ammunition; }, "he spits", 2);
-
+    game.Advance(3);
+    EXPECT_EQ(state.PlayerAmmunition.Get(), ammunition);
+    // Another finger spits, and the first one may be lifted meanwhile.
+    game.Press(Gobbler::Fire);
     game.Steer(0, 0);
-    game.Advance(2);
-    EXPECT_TRUE(game.IsShown(Gobbler::Fire)) << "he has let go, and the fight is not over";
+    game.Advance(0.2);
+    EXPECT_LT(state.PlayerAmmunition.Get(), ammunition);
 }
 
 TEST(GrowthEaterGame, AFingerThatIsStillDownSpitsNothingBelowTheListOfGames)

@@ -1,6 +1,5 @@
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Reactive/Streams.h"
 #include "Engine/Tasks/Waits.h"
@@ -166,9 +165,6 @@ public:
     void Fields(FieldVisitor& visit) override;
 
 private:
-    // Time to look at the boss before a finger that is still down starts to shoot.
-    static constexpr double FirstLookSeconds = 1;
-
     void Init() override;
     Task<> Idle(CancellationToken ct) override
     {
@@ -176,7 +172,6 @@ private:
     }
     bool HandleAndroidBackButton() override { return false; }
 
-    Task<> FireWithSteeringFinger();
     void OnFirePress();
     void OnFireRelease();
     void ShowFight();
@@ -198,28 +193,6 @@ void GrowthEaterBossUiRoot::Init()
     Handle().Session.State().PlayerAmmunition.OnChange(this, &GrowthEaterBossUiRoot::ShowFight);
     _fireButton->Pressed.Subscribe(this, &GrowthEaterBossUiRoot::OnFirePress);
     _fireButton->Released.Subscribe(this, &GrowthEaterBossUiRoot::OnFireRelease);
-    FireWithSteeringFinger().Forget();
-}
-
-// Lets a finger shoot that was steering when the fight began. The fire button has not received its press.
-Task<> GrowthEaterBossUiRoot::FireWithSteeringFinger()
-{
-    co_await Delay(FirstLookSeconds);
-    const auto fingers = GetInput().Fingers();
-    const auto steering = std::ranges::find(fingers, false, &Finger::HasEnded);
-    if (steering == fingers.end() || _firing)
-    {
-        co_return;
-    }
-    OnFirePress();
-    GetInput().FingerEnded.Subscribe(this,
-                                     [this, id = steering->Id](const Finger& finger)
-                                     {
-                                         if (finger.Id == id && !_fireButton->IsPressed())
-                                         {
-                                             OnFireRelease();
-                                         }
-                                     });
 }
 
 void GrowthEaterBossUiRoot::ShowFight()
