@@ -1,7 +1,11 @@
+#include "Application/Scripts/Avatars/IAvatarBehaviour.h"
+#include "Application/Scripts/Avatars/IAvatarsController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
+#include "Engine/Drawing/WorldText.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
@@ -21,6 +25,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <utility>
@@ -196,6 +201,28 @@ TEST(GrowthEaterGame, AFingerThatStillSteersWhenTheBossComesDoesNotSpit)
     game.Steer(0, 0);
     game.Advance(0.2);
     EXPECT_LT(state.PlayerAmmunition.Get(), ammunition);
+}
+
+TEST(GrowthEaterGame, ANewLookHasTheSizeOfTheOldOneAndIsNoLevelUp)
+{
+    EaterTest game{2, R"("SizeLevel": 3)"};
+    const auto size = []
+    { return FindInScenes<GrowthEaterAvatarCharacterVisual>(Search::Active)->Avatar()->GameObject()->WorldScale().y; };
+    const auto countPrompts = []
+    { return std::ranges::count(FindAllInScenes<WorldText>(Search::Active), "LEVEL UP!", &WorldText::Text); };
+    game.Advance(2);
+    const float before = size();
+    ASSERT_EQ(countPrompts(), 0);
+    game.Get<Application::IAvatarsController>().AddAvatar(Application::AvatarId{"chef"}, false);
+    Task<> wardrobe =
+        game.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
+    game.OnWaiting = nullptr;
+    game.Tap("PlayerCharacterCustomizationUI/chef");
+    game.Tap("PlayerCharacterCustomizationUI/_closeButton");
+    game.Finish(std::move(wardrobe));
+    EXPECT_EQ(countPrompts(), 0);
+    game.Advance(0.5);
+    EXPECT_NEAR(size(), before, 0.01f);
 }
 
 TEST(GrowthEaterGame, AFingerThatIsStillDownSpitsNothingBelowTheListOfGames)

@@ -31,7 +31,7 @@ Task<> GrowthEaterPlayerEngine::Initialize(GrowthEaterSession& session, Wardrobe
     state.PlayerExperience.Subscribe(
         this, [this, &state](float experience)
         { _playerVisual->ShowExperience(experience, state.PlayerExperienceRequirement.Get()); });
-    state.SelectedSkinId.OnChange(this, &GrowthEaterPlayerEngine::ReloadSkin);
+    state.SelectedSkinId.OnChange(this, [this] { ChangeSkin().Forget(); });
 }
 
 Task<> GrowthEaterPlayerEngine::LoadSkin(CancellationToken ct)
@@ -43,7 +43,9 @@ Task<> GrowthEaterPlayerEngine::LoadSkin(CancellationToken ct)
         LogError("No skin config found {}", id);
         return {};
     }
-    return _playerVisual->LoadSkin(skin->CharacterVisuals, *_wardrobe, std::move(ct));
+    Task<> dressing = _playerVisual->LoadSkin(skin->CharacterVisuals, *_wardrobe, std::move(ct));
+    _playerVisual->CharacterVisual()->ScaleTo(_session->PlayerSize(), _session->LevelConfig().SizeFactor);
+    return dressing;
 }
 
 Task<> GrowthEaterPlayerEngine::ChangeSkin()

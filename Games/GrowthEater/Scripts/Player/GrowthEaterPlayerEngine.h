@@ -27,8 +27,8 @@ public:
 
     // Returns when the eater has got its skin. From then on it follows the level's state.
     Task<> Initialize(GrowthEaterSession& session, Wardrobe wardrobe, CancellationToken ct);
-    // Puts the selected skin on again, for example after the avatar has changed.
-    void ReloadSkin() { ChangeSkin().Forget(); }
+    // Puts the selected skin on again, because the avatar has changed.
+    void ReloadSkin() { LoadSkin(DestructionToken()).Forget(); }
 
     void MovementStarted(Vector2 direction);
     void MovementChanged(Vector2 direction) { _movementDirection = direction; }
