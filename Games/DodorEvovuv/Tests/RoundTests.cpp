@@ -96,6 +96,7 @@ TEST(DodorEvovuvRound, TheLastWallWinsTheLevel)
     game.Await([&] { return std::ranges::none_of(run.GetAllBelow<Block>(Search::Active), stands); }, "all walls fall");
     game.Advance(0.1);
     EXPECT_EQ(game.SavedData().LevelIndex, 1);
+    EXPECT_TRUE(game.HasReported(R"(mr_run_finished {"level":"1","attempt":1})"));
 }
 
 TEST(DodorEvovuvRound, AnAdvertisementThatIsClosedDoublesNothing)

@@ -101,7 +101,7 @@ Task<RoundOutcome> GameplayController::PlayRound(CancellationToken ct)
     const auto fluent = _services.FrameRate.AddTarget(FrameRate::High);
     const RunNumbers run = StartRun();
     const std::optional<Prize> prize =
-        co_await Race([this](CancellationToken side) { return ReachLevelEnd(std::move(side)); },
+        co_await Race([this, run](CancellationToken side) { return ReachLevelEnd(run, std::move(side)); },
                       [this](CancellationToken side) { return Crash(std::move(side)); });
     _services.Squad.CloseInputUI();
     co_await (prize ? Win(run, *prize, ct) : Lose(run, ct));
@@ -120,13 +120,15 @@ GameplayController::RunNumbers GameplayController::StartRun()
     return run;
 }
 
-Task<std::optional<GameplayController::Prize>> GameplayController::ReachLevelEnd(CancellationToken ct)
+Task<std::optional<GameplayController::Prize>> GameplayController::ReachLevelEnd(RunNumbers run, CancellationToken ct)
 {
     co_await _services.Squad.WaitUntilReachedFinishLine(ct);
     const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     _services.Squad.ActivateFinalRunCamera();
     co_await _services.Squad.WaitUntilWon(ct);
-    // Everything is paid and saved before the next wait, because the player may leave before the squad has run out.
+    // Everything is reported, paid and saved before the next wait, because the player may leave before the squad has
+    // run out.
+    _services.Analytics.SendRunFinished(run.Level, run.Attempt);
     const Prize prize = PayLevel();
     co_await _services.Squad.WaitUntilReachedLevelEnd(ct);
     co_return prize;
@@ -146,7 +148,6 @@ Task<> GameplayController::Win(RunNumbers run, Prize prize, CancellationToken ct
     {
         portal->GetNode().SetActive(true);
     }
-    _services.Analytics.SendRunFinished(run.Level, run.Attempt);
     co_await OfferToDouble(run, prize, ct);
 
     _services.Squad.RevertFinalRunCharacterToNormal();

@@ -78,7 +78,7 @@ private:
     Task<RoundOutcome> PlayRound(CancellationToken ct);
     RunNumbers StartRun();
     // The two ways in which a run can end. Whoever reaches the level's end gets a prize, which has been paid by then.
-    Task<std::optional<Prize>> ReachLevelEnd(CancellationToken ct);
+    Task<std::optional<Prize>> ReachLevelEnd(RunNumbers run, CancellationToken ct);
     Task<std::optional<Prize>> Crash(CancellationToken ct);
     Task<> Win(RunNumbers run, Prize prize, CancellationToken ct);
     Prize PayLevel();
