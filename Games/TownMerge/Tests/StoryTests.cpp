@@ -122,6 +122,7 @@ TEST(TownMergeQuests, ASettlerTellsHisWishWhenHisLandRisesAndOnEveryTap)
     board.Playerlevel = 3;
     IsleTest game{board};
     game.Hand.Tap(*game.At(-2, 2, 0));
+    game.Hand.Tap(*game.At(-2, 2)); // a hasty second tap does not cut his greeting short
     game.Hand.AwaitText("Dry land", 1);
     game.Hand.AwaitText("Build me a Stone House", 4.5);
     game.Advance(4.5);

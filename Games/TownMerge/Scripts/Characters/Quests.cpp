@@ -142,6 +142,9 @@ void Quests::ShowCharacterDialogue(TownMergeCharacter& character, bool lookAtCam
     {
         TalkingCharacter->HideSpeechBubble();
     }
+    // A settler takes no taps from the moment his land rises, and not only while he speaks: the second tap of a hasty
+    // player would meet him and cut his greeting short.
+    character.MyBlock->NonInteractable |= useCloseupCamera;
     character.Dialogue.Stop();
     character.Dialogue = character.StartRoutine([=, this, speaker = Ref(character)](CancellationToken ct)
                                                 { return Talk(speaker, lookAtCamera, useCloseupCamera, delay, ct); });
@@ -169,7 +172,6 @@ Task<> Quests::Talk(Character character, bool lookAtCamera, bool useCloseupCamer
     co_await Delay(delay);
     const Ref<Node> homeCamera = character->TargetBlock ? character->TargetBlock->CloseUpCamera : nullptr;
     Utils::Scope closeUp = LookThrough(useCloseupCamera ? character->CloseUpCamera : nullptr);
-    character->MyBlock->NonInteractable |= useCloseupCamera;
     character->AnimationLookAtCamera(lookAtCamera);
 
     co_await TellWish(character, useCloseupCamera, ct);
