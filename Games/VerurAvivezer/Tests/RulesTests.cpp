@@ -270,6 +270,30 @@ TEST(VerurAvivezerLane, NeitherShotsNorHealthBarsOfTheFallenHangOverADecidedBatt
     EXPECT_TRUE(loser.GetNode().GetAllBelow<HealthBar>(Search::Active).empty());
 }
 
+TEST(VerurAvivezerLane, TheFallenFinishTheirFallWhenABattleEndsAndDoNotFallAgain)
+{
+    TussleTest test;
+    test.General.ReachMenu();
+    test.Battle().State->BattlePauseSpeed.Set(1);
+    test.OnFrame = [&] { test.Lane().UpdateCycle(); };
+    const auto fell = [&](Side side, double secondsAgo) -> const Node&
+    {
+        TroopBehaviour& unit = test.Spawn(side, 0);
+        unit.TakeDamage({}, 1000000);
+        test.Advance(secondsAgo);
+        return *unit.GetNode().FindBelow("Tilt");
+    };
+    const Node* const fallen[] = {&fell(Side::Enemy, 0.5), &fell(Side::Player, 0.1)};
+    test.BaseOf(Side::Enemy).TakeDamage({}, 1000000);
+    test.Await([&] { return test.Lane().WinningSide()->has_value(); }, "the battle is decided");
+    test.OnFrame = nullptr;
+    test.Battle().State->BattlePauseSpeed.Set(0);
+    test.Advance(0.1);
+    EXPECT_EQ(fallen[0]->LocalScale(), Vector3(0)) << "fell before the end";
+    test.Advance(0.4);
+    EXPECT_EQ(fallen[1]->LocalScale(), Vector3(0)) << "was falling at the end";
+}
+
 TEST(VerurAvivezerLane, UnitsOnOneSpotAreSeenSideBySide)
 {
     TussleTest test;

@@ -105,14 +105,18 @@ void TroopBehaviour::EndBattle(std::string_view lastTrigger)
     _isBattleOver = true;
     _healthBar->Hide();
     _animator->SetSpeed(1);
-    Trigger(lastTrigger);
+    // A unit that is already dying only finishes its fall. Another trigger would begin the fall anew.
+    if (!IsDead())
+    {
+        Trigger(lastTrigger);
+    }
 }
 
 void TroopBehaviour::Cheer()
 {
+    EndBattle("Moving");
     if (!IsDead())
     {
-        EndBattle("Moving");
         LocalJumpTo(*_visuals, _visuals->LocalPosition(), HopHeight, GetRandom().Float(0.35f, 0.5f)).Repeated();
     }
 }
