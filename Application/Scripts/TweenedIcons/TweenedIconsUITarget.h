@@ -5,6 +5,7 @@
 #include "Engine/Math/Curve.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/UI/UIGroup.h"
+#include "Utils/Scope.h"
 
 #include <vector>
 
@@ -50,6 +51,10 @@ private:
     // flight.
     double AddIcon(Sequence& flight, UIElement& icon, int index, int count, Vector2 start, Vector2 landing) const;
     void Notify(Notification notification) const;
+    // Hides the target below a copy of itself. Flights may overlap: then only the newest copy is seen, because the
+    // others would shine through it.
+    Utils::Scope AddCover(UIGroup& copy) const;
+    void ShowNewestCover() const;
 
     Template<TweenedIcon> _iconPrefab;
     int _maxIconCount = 20;
@@ -72,7 +77,8 @@ private:
     bool _hideOriginalTarget = false;
     Ref<UIGroup> _hideCanvasGroup;
 
-    Ref<UIGroup> _originalCanvasGroup; // of the target that this is a copy of
+    Ref<const TweenedIconsUITarget> _original; // the target that this is a copy of, if it is one
+    mutable std::vector<Ref<UIGroup>> _covers; // the copies that hide this target, oldest first
 };
 
 // Something on a screen that icons fly from.
