@@ -90,8 +90,12 @@ Task<> PremiumIAPBundleController::TryShowUpsellPopupForPremiumBundle(Utils::Bre
         co_return;
     }
     const int tryNumber = shop.UpsellTries + 1;
+    // An offer that ends with its game counts too. The next game would otherwise make it again at once.
+    Utils::Scope countTry{
+        [this, tryNumber]
+        { _saveState.ModifyState(SaveUpsellTriesChangeSaveStateCommand{_time.UtcNow(), tryNumber}); }};
     co_await ShowBundlePopup(std::move(source), tryNumber, "upsell", ct);
-    _saveState.ModifyState(SaveUpsellTriesChangeSaveStateCommand{_time.UtcNow(), tryNumber});
+    countTry.End();
     co_await First(_isSellingFromPopup, std::logical_not<>{});
 }
 

@@ -86,7 +86,7 @@ TEST(PremiumBundles, TheNextOfferComes35MinutesAfterTheLastOneClosed)
     EXPECT_TRUE(test.IsOffered());
 }
 
-TEST(PremiumBundles, AnOfferThatEndsWithItsGameIsNeitherReportedAsClosedNorCounted)
+TEST(PremiumBundles, AnOfferThatEndsWithItsGameIsNotMadeAgainByTheNext)
 {
     BundlesTest test{{.SavedState = FarEnough}};
     CancellationSource game;
@@ -95,8 +95,9 @@ TEST(PremiumBundles, AnOfferThatEndsWithItsGameIsNeitherReportedAsClosedNorCount
     game.Cancel();
     EXPECT_THROW(test.Finish(std::move(offer)), Cancelled);
     EXPECT_EQ(test.CountLogged("shop_upsell_close"), 0);
-    EXPECT_EQ(test.Tries(), 0);
+    EXPECT_EQ(test.Tries(), 1);
     EXPECT_TRUE(test.IsInputFree());
+    EXPECT_FALSE(test.IsOffered());
 }
 
 TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesAnew)
