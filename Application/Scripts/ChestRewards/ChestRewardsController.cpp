@@ -80,11 +80,11 @@ Task<> ChestRewardsController::ShowChestRewardProgress(std::vector<ChestProgress
         _analytics.SendProgressShow(step.CurrentValue, step.IncreasedValue,
                                     _saveState.GetCurrentState().StatsSaveState->ChestsClaimedCount,
                                     step.Chest.has_value());
+        // The player may have opened the list of games while the bar was filling. Neither the chest nor a game's next
+        // level, which begins behind a cover, follows him there.
+        co_await WaitUntil([] { return !Standstill::IsOn(); });
         if (step.Chest)
         {
-            // The player may have opened the list of games while the bar was filling. The chest does not follow him
-            // there.
-            co_await WaitUntil([] { return !Standstill::IsOn(); });
             co_await _slots.OpenUIForChoice(step.Chest->Id, step.Chest->ConfigType, source, ct);
         }
     }

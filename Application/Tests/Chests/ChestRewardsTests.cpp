@@ -106,6 +106,18 @@ TEST(ChestRewards, PlayGoesOnBelowTheProgressAndTheChestWhichWaitsForIt)
     test.Finish(std::move(shown));
 }
 
+TEST(ChestRewards, AGameThatWaitsForTheProgressGoesOnWhenTheListOfGamesIsClosed)
+{
+    RewardsTest test;
+    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 400), 0, "pet", {});
+    std::optional<Standstill> listOfGames{std::in_place};
+    test.Advance(4);
+    EXPECT_FALSE(test.IsShown("ChestProgressUI/_levelRewardAmountText"));
+    EXPECT_FALSE(shown.IsDone());
+    listOfGames.reset();
+    test.Finish(std::move(shown));
+}
+
 TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
 {
     for (const int end : {1000, 900})
