@@ -9,7 +9,6 @@
 #include "Engine/Reactive/Subscription.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Tasks/Cancellation.h"
-#include "Engine/UI/UIGroup.h"
 #include "Games/GameHub/Scripts/Coins/VisitorCurrencyBankStack.h"
 #include "Games/GameHub/Scripts/Model/HouseState.h"
 #include "Games/GameHub/Scripts/Progress/RoomPurchaseController.h"
@@ -298,19 +297,6 @@ TEST(GameHubChests, NewOnesStrikeDownAndAnAdvertisementShortensTheirTimer)
     clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromMinutes(27));
     hub.Advance(1.5);
     EXPECT_FALSE(box.FindBelow("_watchAdButton")->IsActive()) << "it is free to open";
-}
-
-TEST(GameHubChests, TheirBoxesGiveWayToARoomsCard)
-{
-    HubTest hub{{.State = Chests({3600}), .Rooms = {Built(0, "home")}}};
-    AwaitHouse(hub);
-    const UIGroup& boxes = *FindNode("_overlayContainer")->GetAbove<UIGroup>(Search::All);
-    for (const auto& [place, opacity] : {std::pair{RoomCenter(0), 0.0f}, {BeforeStand(0), 1.0f}})
-    {
-        hub.Put(place);
-        hub.Advance(0.5);
-        EXPECT_EQ(boxes.Opacity(), opacity);
-    }
 }
 
 TEST(GameHubRooms, TheirSignsAreSeenFromTheCorridor)

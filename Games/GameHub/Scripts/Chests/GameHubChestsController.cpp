@@ -80,16 +80,13 @@ Task<> GameHubChestsController::OpenOverlayUIAndWaitUntilShown(CancellationToken
 {
     const Stream<bool> isBlocked =
         Map(_uiBlocker.CurrentBlockType(), [](UIBlockType type) { return type != UIBlockType::None; });
-    // While the player is in a room, the timers are hidden: they would cover the card of the room behind the stands.
-    const Stream<bool> isInRoom = CombineLatest([](const RoomState* room, const Slot* slot) { return room && !slot; },
-                                                _gameRooms.CurrentRoom(), _selectedSlot);
     const auto handle = std::make_shared<Shared::ChestSlotOverlayUIHandle>(
         "GameHub/ChestSlotOverlayUI",
         Shared::ChestSlotOverlayUIHandle::Contents{
             .ChestSlots = _chestSlotMap,
             .SelectedChestSlotItem = _selectedSlot,
             .IsOpenButtonHighlightRequired = _isOpenButtonHighlightRequired,
-            .IsHidden = AndLatest(OrLatest(isBlocked, isInRoom), NotLatest(_isPreparingForFirstChestTutorial)),
+            .IsHidden = AndLatest(isBlocked, NotLatest(_isPreparingForFirstChestTutorial)),
             .IsAdAvailable = _adAvailability.CanShowAds(),
             .Time = _time,
             .Highlights = _highlights,

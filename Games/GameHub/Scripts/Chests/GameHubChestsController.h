@@ -10,7 +10,6 @@
 #include "Games/GameHub/Scripts/Ads/AdAvailability.h"
 #include "Games/GameHub/Scripts/Chests/ChestSlotBehaviour.h"
 #include "Games/GameHub/Scripts/Chests/IGameHubChestsController.h"
-#include "Games/GameHub/Scripts/GameRoom/IGameRoomController.h"
 #include "Games/GameHub/Scripts/IGameHubEngine.h"
 #include "Shared/Scripts/Chests/ChestSlotOverlayUI.h"
 
@@ -44,8 +43,7 @@ public:
                             Application::IUIBlockerController& uiBlocker, Shared::ICameraController& cameras,
                             Application::IUIController& ui, Application::IHighlightController& highlights,
                             Application::IHapticsController& haptics, Application::ISaveStateController& saveState,
-                            Application::IAdsController& ads, Application::ISoundsController& sounds,
-                            const IGameRoomController& gameRooms)
+                            Application::IAdsController& ads, Application::ISoundsController& sounds)
         : _unlockSlots(unlockSlots),
           _time(time),
           _uiBlocker(uiBlocker),
@@ -55,7 +53,6 @@ public:
           _haptics(haptics),
           _saveState(saveState),
           _sounds(sounds),
-          _gameRooms(gameRooms),
           _adAvailability(ads, saveState)
     {
     }
@@ -95,7 +92,6 @@ private:
     Application::IHapticsController& _haptics;
     Application::ISaveStateController& _saveState;
     Application::ISoundsController& _sounds;
-    const IGameRoomController& _gameRooms;
 
     AdAvailability _adAvailability;
     std::vector<IGameHubChestsOpenCallbackHandler*> _chestOpenHandlers;
