@@ -143,14 +143,17 @@ TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)
     EXPECT_FALSE(game.AdvanceUntil(isShown, 5)) << "he knows how to play";
 }
 
-TEST(ZuzadAdidePlayer, IsShownHowToPlayAgainIfHeLosesWithoutHavingClosedATrack)
+TEST_F(RunTest, WhoLosesWithoutHavingClosedATrackIsShownHowToPlayAgain)
 {
-    GameTest game{"ZuzadAdide"};
-    Lose(game);
-    game.Tap("Canvas/_againButton");
-    game.Await([&] { return game.IsShown("Canvas/_introAnim/Hint/_hand"); }, "he is shown how to play", 5);
+    // The track of the first board has no gap. Swapping tiles beside it closes nothing.
+    const auto tiles = FindPlain(PresentGrid(), false);
+    Game.Drag(*tiles.front(), *tiles.back(), 0.1);
+    Lose(Game);
+    EXPECT_EQ(Game.TextOf("_gameOverPopup/Frame/_gameOverReason").find("Drag a piece"), std::string::npos);
+    Game.Tap("Canvas/_againButton");
+    Game.Await([&] { return Game.IsShown("Canvas/_introAnim/Hint/_hand"); }, "he is shown how to play", 5);
     // On the board that the train is on.
-    EXPECT_NE(RunOf(game).GetTrain().GetGrid().CellFromWorldPoint(FindNode("HintedPlace")->Position()), nullptr);
+    EXPECT_NE(PresentGrid().CellFromWorldPoint(FindNode("HintedPlace")->Position()), nullptr);
 }
 
 TEST(ZuzadAdidePlayer, MeetsTheSameRunWithTheSameSeed)

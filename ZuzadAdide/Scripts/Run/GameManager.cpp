@@ -234,6 +234,7 @@ void GameManager::CheckWay()
 void GameManager::CheckIfLevelComplete(Block& movedBlock)
 {
     _hasSwapped = true;
+    const bool wasWayFree = _isWayFree;
     _isWayFree = _train->TrackIsComplete();
     CellGrid& grid = movedBlock.GetCell().GetGrid();
     const Block& entry = *grid.StartCell()->GetBlock();
@@ -242,7 +243,11 @@ void GameManager::CheckIfLevelComplete(Block& movedBlock)
     {
         return;
     }
-    Engine::Current().Get<Experience>().HasClosedTrack = true;
+    // A swap beside a track that is closed already, as on a newcomer's first grid, shows no understanding.
+    if (!wasWayFree || !carriesTrain)
+    {
+        Engine::Current().Get<Experience>().HasClosedTrack = true;
+    }
     movedBlock.MarkComplete();
     movedBlock.PlayClip("Block Complete");
     const Block& exit = *grid.EndCell()->GetBlock();
