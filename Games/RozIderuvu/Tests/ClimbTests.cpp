@@ -1,6 +1,7 @@
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Time/Clock.h"
@@ -8,6 +9,7 @@
 #include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
 #include "Games/RozIderuvu/Tests/ClimbTest.h"
 
+#include <algorithm>
 #include <functional>
 
 namespace Corvalenta::RozIderuvu
@@ -239,6 +241,7 @@ TEST(RozIderuvuRules, ASecondBoostLengthensTheFirstAndEveryTapHoldsUntilItEnds)
     game.Advance(0.1);
     EXPECT_EQ(game.TextOf("RozIderuvuUI/_timerText"), "9");
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
+    EXPECT_EQ(std::ranges::count(game.GetEngine().Get<Audio>().Plays(), "Sounds/PowerUp", &AudioPlay::Clip), 2);
     const Node& freeAxe = game.Own().FreePoint();
     game.TapNow();
     EXPECT_EQ(&game.Own().FreePoint(), &freeAxe) << "a tap during a jump has gripped";

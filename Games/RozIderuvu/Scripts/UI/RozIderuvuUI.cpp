@@ -14,6 +14,8 @@ namespace
 {
 constexpr double FadeSeconds = 0.5;
 constexpr double StrayTapSeconds = 1;
+// No climber uses this source. On theirs, an axe, a leap or the splash of the same moment would swallow the sound.
+constexpr auto NewsSource = Application::ISoundsController::Source::FX3;
 }
 
 COMPONENT(RozIderuvuUIRoot, UIRoot, _startButton, _continueFromGameOverButton, _reviveButton, _giveUpButton,
@@ -95,8 +97,7 @@ void RozIderuvuUIRoot::HandleQuery(const ShowGameOverUI& query)
         _winPlacementText->Set(PlacementText(query.Placement) + " place!");
         _winTrophy->SetActive(query.Placement == 1);
     }
-    // Not from the climbers' source, on which the last axe or the splash would swallow it.
-    Services().Sounds.Play(query.WonGame ? _wonSound : _lostSound, 1, 1, Application::ISoundsController::Source::FX2);
+    Services().Sounds.Play(query.WonGame ? _wonSound : _lostSound, 1, 1, NewsSource);
 }
 
 void RozIderuvuUIRoot::HandleQuery(const AddNameUI& query)
@@ -126,7 +127,7 @@ void RozIderuvuUIRoot::HandleQuery(const SetPlacementText& query)
 void RozIderuvuUIRoot::HandleQuery(const AddBoostTime&)
 {
     _boostCountdown->AddTime(RozIderuvuConstants::BoostSeconds);
-    _soundGenerator->Play(_boostSound);
+    Services().Sounds.Play(_boostSound, 1, 1, NewsSource);
 }
 
 void RozIderuvuUIRoot::HandleQuery(const ShowReviveUI&)
