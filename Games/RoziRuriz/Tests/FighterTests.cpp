@@ -1,9 +1,12 @@
+#include "Engine/Audio/Audio.h"
 #include "Engine/Drawing/WorldShape.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/RoziRuriz/Tests/ArenaTest.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 namespace Corvalenta::RoziRuriz
 {
@@ -171,6 +174,18 @@ TEST(RoziRurizFighter, HisRingWarnsOfAnUnsafeFloeBesideHim)
     game.Own().Place({{3.5f, 0, 0}, FromEuler(0, 0, 0)});
     game.Advance(0.1);
     EXPECT_NE(ring.GetColor(), usual);
+}
+
+TEST(RoziRurizFighter, AHitIsHeardEvenIfItMakesHimLetGoOfHisBall)
+{
+    ArenaTest game{{.Assets = OpenField}};
+    game.CalmRivals();
+    game.Steer(1, 0);
+    game.Advance(1);
+    game.LayBall(game.Own().GetNode().Position(), 2, game.Rivals().front());
+    game.Advance(0.1);
+    EXPECT_FALSE(game.Own().MyBall());
+    EXPECT_EQ(std::ranges::count(game.GetEngine().Get<Audio>().Plays(), "Sounds/Hit", &AudioPlay::Clip), 1);
 }
 
 TEST(RoziRurizFighter, IsNotLiftedByTheSmallBallThatHeHasLetGo)

@@ -245,12 +245,13 @@ void RoziRurizCharacter::TakeHit(RoziRurizerBall& ball, Vector3 point)
     _hitBy = _hittingCharacter ? _hittingCharacter->Name() : "Somebody";
     ball.Break();
     ShowEffect(_impactEffect, point, std::clamp(strength * 0.6f, 1.0f, 3.5f));
-    Fly(point, strength);
 
     const bool isPlayersHit = _hittingCharacter && !_hittingCharacter->IsNPC();
     const bool concernsPlayer = isPlayersHit || !_isNPC;
-    // The bigger the ball, the deeper the sound.
+    // The bigger the ball, the deeper the sound. It must start before the flight: that launches the fighter's own ball,
+    // whose sound would swallow this one.
     _engine->PlaySound(_hitSound, std::clamp(1.5f - strength * 0.2f, 0.5f, 1.2f), concernsPlayer ? 1 : 0.4f);
+    Fly(point, strength);
     if (auto* director = Camera::Main() ? Camera::Main()->Get<CameraDirector>() : nullptr; director && concernsPlayer)
     {
         director->Shake(std::clamp(strength * 0.08f, 0.12f, 0.4f));
