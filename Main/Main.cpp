@@ -29,7 +29,7 @@ int main(int argc, char** argv)
     // The game ends as if its window was closed, so that everything is saved.
     std::signal(SIGINT, [](int) { Main::RequestEnd(); });
     std::signal(SIGTERM, [](int) { Main::RequestEnd(); });
-    // So does the end of its terminal, unless `nohup` lets it go on.
+    // Closing the terminal ends the game too, unless it was started with `nohup`.
     if (std::signal(SIGHUP, [](int) { Main::RequestEnd(); }) == SIG_IGN)
     {
         std::signal(SIGHUP, SIG_IGN);

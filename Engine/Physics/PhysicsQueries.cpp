@@ -207,6 +207,7 @@ std::optional<QueryHit> PhysicsWorld::Raycast(const Ray& ray, float maxDistance,
 std::vector<QueryHit> PhysicsWorld::RaycastAll(const Ray& ray, float maxDistance, QueryFilter filter) const
 {
     RayQuery query{ray, maxDistance, filter};
+    // The second point would be the ray's end. The library does not read it: the query knows direction and length.
     _state->Steps->Library().getBroadphase()->rayTest(ToBullet(ray.Origin), ToBullet(ray.Origin), query);
     SortByDistance(query.Hits);
     return std::move(query.Hits);

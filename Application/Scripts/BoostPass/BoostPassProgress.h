@@ -48,7 +48,7 @@ public:
     const BoostPassSaveState& Record() const;
     int PassIndex() const;
     // The steps of the current pass. A premium reward that the player owns by now, and has not claimed here, is
-    // replaced by another one.
+    // replaced by another one. The rewards are assets, and outlive the returned steps.
     std::vector<BoostPassRewardStepConfig> StepConfigs() const;
     // Makes new step objects, which show what has been claimed up to now.
     Steps BuildSteps() const;

@@ -425,7 +425,7 @@ void ItemPlacer::RotateItem(bool counterClockwise)
         return;
     }
     _draggedItem = target;
-    // It turns about its middle. Where that leaves its first cell between four others, the division takes the one
+    // The item turns about its middle. Where that leaves its first cell between four others, the division takes the one
     // nearest to where the item stood; otherwise it would wander with every turn.
     const Vector2Int shift = (sizeBefore - target->Size()) / 2;
     Cell* cell = Plot().GetCell(target->ParentCell()->Coordinates + Vector3Int(shift, 0));

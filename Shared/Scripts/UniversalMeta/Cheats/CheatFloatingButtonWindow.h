@@ -16,7 +16,7 @@ class Text;
 
 namespace Corvalenta::Shared
 {
-// A small window above all screens, with a button that starts each game. It can be dragged by its title.
+// A small window above all screens, with a button for each game. It can be dragged by its title.
 class CheatFloatingButtonWindow final : public Component, public IDragHandler
 {
 public:
