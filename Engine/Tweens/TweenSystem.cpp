@@ -50,8 +50,8 @@ void TweenSystem::Play(bool isFixedStep)
                   [](const MotionPtr& motion)
                   {
                       // A tween whose target was just destroyed has not ended yet: it still has waiters, which go on
-                      // when the target's life ends.
-                      if (motion->HasEnded())
+                      // when the target's life ends. Callbacks of a part may be due again, and end with its sequence.
+                      if (motion->HasEnded() && !motion->IsPart())
                       {
                           motion->DropCallbacks();
                       }

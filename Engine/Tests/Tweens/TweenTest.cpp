@@ -345,6 +345,14 @@ TEST_F(Tweens, ASequencePlaysItsPartsOneAfterTheOtherAndStartsOver)
     EXPECT_FALSE(sequence.IsActive());
 }
 
+TEST_P(TweensAtFrameRate, ARepeatedSequenceCallsBackInEachPassForAPartWithoutLength)
+{
+    Sequence sequence(Box);
+    sequence.Append(ScaleTo(Box, 2, 0).OnDone(Note("pass"))).AppendInterval(0.2).Repeated(3);
+    Advance(1);
+    EXPECT_EQ(Log, Lines(3, "pass"));
+}
+
 TEST_F(Tweens, ASequencePlayedBackMeetsTheSameMomentsInReverse)
 {
     Sequence sequence(Box);
