@@ -80,10 +80,15 @@ void PathWalker::PlanAnew()
 {
     if (_mesh && _meshVersion != _mesh->Version())
     {
-        const bool hasArrived = _hasComeToStand && !_destination;
-        Place(*_mesh, _position);
-        _hasComeToStand = hasArrived && _isOnSurface;
+        Correct(_position);
     }
+}
+
+void PathWalker::Correct(Vector3 position)
+{
+    const bool hasArrived = _hasComeToStand && !_destination;
+    Place(*_mesh, position);
+    _hasComeToStand = hasArrived && _isOnSurface;
 }
 
 void PathWalker::GoTo(Vector3 destination)
@@ -265,8 +270,7 @@ void PathWalker::Make(const Move& move, float seconds)
     const Vector3 before = _position;
     if (move.To != before)
     {
-        _corridor->movePosition(&move.To.x, _mesh->_query.get(), &NavigationMesh::AnyGround());
-        _position = _mesh->OnGround(ToVector(_corridor->getPos()));
+        StepTo(move.To, seconds);
     }
     _side = move.Side;
     _velocity = IsWalking() ? (_position - before) / seconds : Vector3(0);
@@ -277,6 +281,26 @@ void PathWalker::Make(const Move& move, float seconds)
         WatchProgress(seconds);
         StopIfArrived();
         _hasComeToStand = !IsWalking();
+    }
+}
+
+// If a step ends on the border of two polygons, the library may find that point in neither, and throws the walker to
+// some far wall. The last step of a path therefore needs no search, and a thrown walker is put right.
+void PathWalker::StepTo(Vector3 point, float seconds)
+{
+    const float length = glm::length(Flat(point - _position));
+    if (IsWalking() && Speed * seconds >= _remaining)
+    {
+        _corridor->reset(_corridor->getLastPoly(), _corridor->getTarget());
+    }
+    else
+    {
+        _corridor->movePosition(&point.x, _mesh->_query.get(), &NavigationMesh::AnyGround());
+    }
+    _position = _mesh->OnGround(ToVector(_corridor->getPos()));
+    if (glm::length(Flat(point - _position)) > length + Arrived)
+    {
+        Correct(point);
     }
 }
 

@@ -68,6 +68,8 @@ private:
         float Side = 0;
     };
 
+    // Like `Place`, but a walker that has arrived still makes room for others.
+    void Correct(Vector3 position);
     void Plan();
     void LookAhead();
     Vector3 PointAhead(float distance) const;
@@ -82,6 +84,7 @@ private:
     void WatchProgress(float seconds);
     void StopIfArrived();
     void Make(const Move& move, float seconds);
+    void StepTo(Vector3 point, float seconds);
 
     const NavigationMesh* _mesh = nullptr;
     std::unique_ptr<dtPathCorridor, Free> _corridor;

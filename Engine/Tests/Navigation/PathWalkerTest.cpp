@@ -9,8 +9,6 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float StepSeconds = 0.02f;
-
 // Two rooms, one behind the other, joined by an aisle 1.2 wide and 8 long.
 std::vector<NavigationShape> RoomsWithAisle()
 {
@@ -48,6 +46,7 @@ struct Crowd
     }
 
     const NavigationMesh& Mesh;
+    float StepSeconds = 0.02f;
     std::vector<std::unique_ptr<PathWalker>> Walkers;
 };
 
@@ -90,6 +89,20 @@ TEST(PathWalker, TwoCrowdsMeetInANarrowAisleAndAllGetThrough)
     crowd.Add({0, 0, 0}, {0, 0, 0}); // stands in the middle of the aisle
     crowd.Advance(60);
     EXPECT_TRUE(crowd.HaveAllArrived());
+}
+
+TEST(PathWalker, ArrivesOnTheBorderOfTwoTilesAlsoInLongSteps)
+{
+    NavigationMesh mesh;
+    mesh.Build(std::vector{Floor(12, 12)});
+    for (const float stepSeconds : {0.02f, 0.2f})
+    {
+        Crowd crowd(mesh);
+        crowd.StepSeconds = stepSeconds;
+        crowd.Add({-2, 0, 0.5f}, {-3.45f, 0, -4});
+        crowd.Advance(10);
+        EXPECT_TRUE(crowd.HaveAllArrived()) << stepSeconds;
+    }
 }
 
 TEST(PathWalker, WalksTheLengthOfItsPathAtItsSpeed)
