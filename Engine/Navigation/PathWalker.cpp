@@ -22,6 +22,7 @@ constexpr float SlowestPace = 0.6f;  // behind somebody who goes the same way
 constexpr float HeadingReach = 0.5f; // units of the way ahead to which it turns
 constexpr float DriftSpeed = 1.2f;   // the highest speed at which walkers that overlap drift apart
 constexpr float Patience = 0.15f;    // seconds without getting nearer
+constexpr float HopLength = 0.05f;   // forwards and aside, for a walker that is stuck
 constexpr float Elbowroom = 0.9f;    // share of their radii up to which they drift
 
 Vector3 ToVector(const float* point)
@@ -315,18 +316,20 @@ void PathWalker::CutCorner()
     }
 }
 
-// Notices a walker that is stuck. Side-steps, or a path exactly along the border of two polygons, can make it go back
-// and forth without end.
+// Notices a walker that is stuck, and lets it go on from a little further along the path and beside it, on either side
+// in turn. Side-steps, or a path exactly along the border of two polygons, can make it go back and forth without end,
+// and right before a corner each step may lead into the wall behind it.
 void PathWalker::WatchProgress(float seconds)
 {
-    if (_remaining < _leastRemaining - 0.1f * Speed * seconds)
+    if (_remaining == 0 || _remaining < _leastRemaining - 0.1f * Speed * seconds)
     {
         _leastRemaining = _remaining;
         _stalledSeconds = 0;
     }
     else if ((_stalledSeconds += seconds) > Patience)
     {
-        Place(*_mesh, _position);
+        _hopsRight = !_hopsRight;
+        Place(*_mesh, PointAhead(HopLength) + RightOf(_heading) * (_hopsRight ? HopLength : -HopLength));
         _insistingSeconds = 2 * Patience;
     }
     _insistingSeconds = std::max(_insistingSeconds - seconds, 0.0f);

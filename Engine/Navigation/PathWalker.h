@@ -100,6 +100,7 @@ private:
     float _stalledSeconds = 0;
     float _insistingSeconds = 0;  // for this long, the walker steps aside for nobody, because it was stuck
     bool _hasComeToStand = false; // whether it has arrived by walking and has got no new order since
+    bool _hopsRight = false;      // the last time when it was stuck
     bool _isPartial = false;
     bool _isOnSurface = false;
 };

@@ -91,6 +91,16 @@ TEST(PathWalker, TwoCrowdsMeetInANarrowAisleAndAllGetThrough)
     EXPECT_TRUE(crowd.HaveAllArrived());
 }
 
+TEST(PathWalker, GetsRoundACornerThatIsLessThanAStepAway)
+{
+    NavigationMesh mesh;
+    mesh.Build(std::vector{Floor(12, 12), SolidBox({-2.5f, 1, -1.5f}, {1, 2, 1.5f})});
+    Crowd crowd(mesh);
+    crowd.Add({-3.4288f, 0, -0.6f}, {-2, 0, -3});
+    crowd.Advance(10);
+    EXPECT_TRUE(crowd.HaveAllArrived());
+}
+
 TEST(PathWalker, ArrivesOnTheBorderOfTwoTilesAlsoInLongSteps)
 {
     NavigationMesh mesh;
