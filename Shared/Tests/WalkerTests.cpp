@@ -83,6 +83,17 @@ TEST(Walker, GoesRoundTheWallHopsUpSitsAndLiesDown)
     EXPECT_TRUE(IsLive("FollowCamera"));
 }
 
+TEST(Walker, WalksOnAtOnceIfHeIsSteeredBeforeHeSits)
+{
+    YardTest yard;
+    yard.FindWayTo(*FindNode("Bench"), {.Distance = 1, .LetsGo = false});
+    yard.Stand(0.1);
+    const float start = yard.Place().x;
+    yard.Steer(1, 0);
+    yard.Advance(0.2);
+    EXPECT_GT(yard.Place().x, start + 0.5f);
+}
+
 TEST(Walker, WalksOnInTheLookThatHeChoseInTheWardrobe)
 {
     YardTest yard{

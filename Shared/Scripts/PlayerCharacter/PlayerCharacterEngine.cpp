@@ -69,6 +69,8 @@ void PlayerCharacterEngine::StartMoving(Vector2 direction)
     _currentDirection = direction;
     if (std::exchange(_interacting, false))
     {
+        // The character may still be on the way to the seat, and would not obey the joystick until it got there.
+        KillTweens(*_characterVisuals);
         _characterVisuals->AnimStopSitting();
         _characterVisuals->AnimStopLayingDown();
         _characterRigidbody->SetKinematic(false);
