@@ -178,10 +178,23 @@ TEST(HomeOwner, LearnsChestsAndItemsAndSitsDownWithHisPet)
     EXPECT_TRUE(isFed);
 
     visit.WalkTo(Vector3{-2.6f, 0, 13.6f}, 0.25f);
-    visit.Await([&] { return glm::distance(pet->GetNode().Position(), Vector3{-3.48f, 0.6f, 14.5f}) < 0.05f; },
+    visit.Await([&] { return glm::distance(pet->GetNode().Position(), Vector3{-3.48f, 0.6f, 14.45f}) < 0.05f; },
                 "the pet sits beside him", 15);
     visit.Advance(1);
     visit.LeaveByBackKey();
+}
+
+TEST(HomeOwner, GetsUpFromAChairTheWayHeFaces)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("chair", 0, 15))};
+    visit.AwaitGarden();
+    const auto& owner = *FindInScenes<Shared::PlayerCharacterEngine>(Search::Active);
+    visit.WalkTo(Vector3{0.5f, 0, 14.6f}, 0.15f);
+    visit.Stand(1);
+    ASSERT_TRUE(owner.CurrentInteractionPoint().Get());
+    visit.Steer(0, -1);
+    visit.Advance(0.5);
+    EXPECT_LT(owner.GetCharacterPosition().z, 14);
 }
 
 TEST(HomeLeaving, ATutorialDoesNotHoldThePlayerBack)
