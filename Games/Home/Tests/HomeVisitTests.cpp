@@ -27,8 +27,10 @@
 #include "Engine/Testing/Spot.h"
 #include "Engine/UI/ModelView.h"
 #include "Engine/UI/UISystem.h"
+#include "Games/Home/Scripts/Animals/Birds.h"
 #include "Games/Home/Scripts/Grid/GridController.h"
 #include "Games/Home/Scripts/Grid/GridEngine.h"
+#include "Games/Home/Scripts/Grid/GridItemHolder.h"
 #include "Games/Home/Scripts/Grid/GridTypes.h"
 #include "Games/Home/Scripts/Pets/PetBehaviour.h"
 #include "Games/Home/Scripts/Pets/PetThings.h"
@@ -471,6 +473,27 @@ TEST(HomePet, CanVanishWhileItWalks)
         visit.Advance(seconds + 0.5);
         EXPECT_FALSE(pet);
     }
+}
+
+TEST(HomeBirds, SitOnAnItemThatWasMovedAndTurned)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("fountain", -2, 14))};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Node& fountain = visit.Placed("fountain");
+    const BirdSpot& spot = *fountain.GetBelow<BirdSpot>(Search::Active);
+    int moves = 0;
+    do
+    {
+        visit.Drag(fountain, Vector3{moves % 2 ? -0.7f : 0.7f, 0, 15.3f}, 0.5);
+        visit.Advance(4);
+    } while (!spot.Bird && ++moves < 20);
+    ASSERT_TRUE(spot.Bird);
+    EXPECT_LT(glm::distance(spot.Bird->GetNode().Position(), spot.GetNode().Position()), 0.01f);
+    fountain.Get<GridItemHolder>()->TurnTo(fountain.Position(), GridRotation::East);
+    visit.Advance(1);
+    EXPECT_LT(glm::distance(spot.Bird->GetNode().Position(), spot.GetNode().Position()), 0.01f);
 }
 
 TEST(HomeToys, ABallThatIsWalkedIntoTheGoalIsCelebrated)

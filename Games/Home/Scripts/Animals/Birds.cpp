@@ -21,21 +21,34 @@ void BirdBehavior::OnTriggerEnter(Collider& other)
     }
 }
 
-void BirdBehavior::FlyToTarget(Vector3 flightTarget)
+void BirdBehavior::OnUpdate()
+{
+    if (_target)
+    {
+        const Vector3 arc = Axis::Up * (_speed * 4 * _wayLeft * (1 - _wayLeft));
+        GetNode().SetPosition(_target->Position() + _start * _wayLeft + arc);
+    }
+}
+
+void BirdBehavior::FlyToTarget(const Node& target)
 {
     _animator->SetTrigger("TakeOff");
-    GetNode().SetRotation(LookRotation(flightTarget - GetNode().Position()));
-    _flight = JumpTo(*this, flightTarget, _speed, _flightDuration)
-                  .OnDone(
-                      [this]
-                      {
-                          RotateTo(*this, {0, GetRandom().Int(-220, -140), 0}, 0.1);
-                          _animator->SetTrigger("Idle");
-                      });
+    GetNode().SetRotation(LookRotation(target.Position() - GetNode().Position()));
+    _target = target;
+    _start = GetNode().Position() - target.Position();
+    _wayLeft = 1;
+    _flight.Change(*this, _wayLeft, 0, _flightDuration)
+        .OnDone(
+            [this]
+            {
+                RotateTo(*this, {0, GetRandom().Int(-220, -140), 0}, 0.1);
+                _animator->SetTrigger("Idle");
+            });
 }
 
 void BirdBehavior::FlyAway()
 {
+    _target = nullptr;
     Random& random = GetRandom();
     const Vector3 way{random.Float(-30, 30), random.Float(10, 15), random.Float(-30, 30)};
     GetNode().SetRotation(Slerp(GetNode().Rotation(), LookRotation(way), 40 * DeltaTime()));
@@ -71,9 +84,9 @@ void BirdEngine::AddBird(BirdSpot& spot)
 {
     if (!spot.Bird && GetRandom().Chance(_appearChancePercent / 100))
     {
-        const Vector3 target = spot.GetNode().Position();
-        spot.Bird = _birdPrefab.Instantiate(GetNode(), {target + Vector3(-GetRandom().Int(-5, 5), 6, 10)});
-        spot.Bird->FlyToTarget(target);
+        const Vector3 start = spot.GetNode().Position() + Vector3(-GetRandom().Int(-5, 5), 6, 10);
+        spot.Bird = _birdPrefab.Instantiate(GetNode(), {start});
+        spot.Bird->FlyToTarget(spot.GetNode());
     }
 }
 }

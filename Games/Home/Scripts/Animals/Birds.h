@@ -7,6 +7,7 @@
 #include "Engine/Math/Vector.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
 #include "Engine/Tweens/TweenSlot.h"
 
 namespace Corvalenta::Home
@@ -16,8 +17,9 @@ class BirdBehavior final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
     void OnTriggerEnter(Collider& other) override;
+    void OnUpdate() override;
 
-    void FlyToTarget(Vector3 flightTarget);
+    void FlyToTarget(const Node& target);
     // The bird does not come back.
     void FlyAway();
 
@@ -26,6 +28,11 @@ private:
     float _speed = 2; // height of the arcs in which the bird flies
     float _flightDuration = 3;
 
+    // Where the bird sits or is about to land. An item may still carry it along: it glides to its cell after it was put
+    // down, and can be turned.
+    Ref<const Node> _target;
+    Vector3 _start{0};  // of the flight to the target, seen from there
+    float _wayLeft = 0; // share of that flight
     TweenSlot _flight;
 };
 
