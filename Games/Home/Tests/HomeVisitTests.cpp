@@ -68,11 +68,15 @@ std::string Plot(const std::string& sections, const std::string& items = "")
     return fmt::format(R"({{"GridSaveState": {{"UnlockedSectionIds": [{}], "GridItems": [{}]}}}})", sections, items);
 }
 
-std::string ChestInSlot(const std::string& type, int seconds)
+std::string ChestInSlot(const std::string& type, int seconds, int slots = 1)
 {
-    return fmt::format(
-        R"("ChestUnlocks": {{"ChestUnlockSlots": [{{"Data": {{"DurationInSeconds": {}, "Config": "{}", "Guid": "{}"}}}}]}})",
-        seconds, type, Utils::ShortGuid::New().ToString());
+    std::vector<std::string> chests;
+    for (int slot = 0; slot < slots; ++slot)
+    {
+        chests.push_back(fmt::format(R"({{"Data": {{"DurationInSeconds": {}, "Config": "{}", "Guid": "{}"}}}})",
+                                     seconds, type, Utils::ShortGuid::New().ToString()));
+    }
+    return fmt::format(R"("ChestUnlocks": {{"ChestUnlockSlots": [{}]}})", fmt::join(chests, ", "));
 }
 
 // A player who comes home from another game.
@@ -544,6 +548,25 @@ TEST(HomeChests, OneWhoseTimeEndsBelowTheListOfGamesIsReadyWhenThePlayerReturns)
     visit.Tap("UniversalBottomMetaBar/_continueButton");
     visit.Advance(2);
     EXPECT_EQ(FindInScenes<Shared::PedestalChestBehaviour>(Search::Active)->Get<Animator>()->State(), "Ready");
+}
+
+TEST(HomeChests, TheViewGlidesFromOneNewChestToTheNext)
+{
+    Visit visit{TutorialsSeen + (", " + ChestInSlot("default", 60, 2)),
+                Plot("", Item("Chest Slot", -3, 15) + "," + Item("Chest Slot", 2, 15))};
+    const auto chests = [] { return FindAllInScenes<Shared::PedestalChestBehaviour>(Search::Active).size(); };
+    visit.Await([&] { return chests() == 1; }, "the first chest", 30);
+    Vector3 view = Camera::Main()->GetNode().Position();
+    float longestStep = 0;
+    visit.Await(
+        [&]
+        {
+            const Vector3 before = std::exchange(view, Camera::Main()->GetNode().Position());
+            longestStep = std::max(longestStep, glm::distance(before, view));
+            return chests() == 2;
+        },
+        "the second chest");
+    EXPECT_LT(longestStep, 1);
 }
 
 TEST(HomeBar, NoTutorialAsksForAnItemThatFitsNowhere)

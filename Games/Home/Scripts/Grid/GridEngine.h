@@ -115,7 +115,9 @@ private:
     Template<GridSectionDepositPoint> _depositPointPrefab;
     float _segmentLength = 3;
     int _maxSegments = 100;
+    // The two cameras take turns. A single one would jump from one item to the next.
     Ref<VirtualCamera> _closeupCamera;
+    Ref<VirtualCamera> _nextCloseupCamera;
     Ref<ParticleEmitter> _sharedResourceParticles;
     Ref<Node> _sharedResourceParticlesAttractor;
     // Both curves run over the number of payments so far. They give the seconds until the next payment, and its coins.
@@ -125,6 +127,7 @@ private:
     Grid _grid;
     Shared::ICameraController* _cameras = nullptr;
     std::map<Utils::ShortGuid, Ref<GridItemHolder>> _items;
+    Ref<const GridItemHolder> _closeupItem;
     std::vector<GridSectionVisualBehaviour*> _gridSections;
     std::vector<Ref<Node>> _positivePlacementIndicators;
     std::vector<Ref<Node>> _negativePlacementIndicators;
