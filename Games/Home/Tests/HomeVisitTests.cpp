@@ -479,6 +479,47 @@ TEST(HomePet, CanVanishWhileItWalks)
     }
 }
 
+TEST(HomePet, LiesOnItsBedOrLeavesItWhenThatIsMoved)
+{
+    Visit visit{
+        std::string{TutorialsSeen} +
+            R"(, "InventoryItems": [{"ItemId": "pet_bed", "Amount": 1}], "PetsSaveState": {"UnlockedPets": ["fox"], "CurrentPrimaryPet": "fox"})",
+        ""};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Node& pet = FindInScenes<PetBehaviour>(Search::Active)->GetNode();
+    const auto hasPet = []
+    {
+        const auto* const spot = FindInScenes<PetSpot>(Search::Active);
+        return spot && spot->MyPet;
+    };
+    const auto post = [&](InputEvent event)
+    {
+        visit.GetEngine().Get<Input>().Post(std::move(event));
+        visit.Advance(0.1);
+    };
+
+    post(FingerDown{1, Spot{"_panel/pet_bed"}.Look().Pixel});
+    for (int i = 0; i < 100 && !hasPet(); ++i)
+    {
+        post(FingerMove{1, Spot{pet.Position()}.Look().Pixel});
+    }
+    ASSERT_TRUE(hasPet());
+    const Vector2 goal = Spot{Vector3{-3.5f, 0, 17.5f}}.Look().Pixel;
+    post(FingerMove{1, goal});
+    post(FingerUp{1, goal});
+    EXPECT_FALSE(hasPet());
+
+    const Node& bed = visit.Placed("pet_bed");
+    bed.Get<GridItemHolder>()->SnapToPosition(WithY(pet.Position(), 0));
+    visit.Await(hasPet, "the pet leaps at the bed", 1);
+    visit.Advance(2);
+    EXPECT_LT(glm::distance(pet.Position(), bed.GetBelow<PetSpot>(Search::Active)->GetNode().Position()), 0.01f);
+    bed.Get<GridItemHolder>()->TurnTo(bed.Position(), GridRotation::East);
+    EXPECT_FALSE(hasPet());
+}
+
 TEST(HomeBirds, SitOnAnItemThatWasMovedAndTurned)
 {
     Visit visit{TutorialsSeen, Plot("", Item("fountain", -2, 14))};

@@ -66,6 +66,10 @@ void GridItemHolder::TurnTo(Vector3 position, GridRotation rotation)
         .Join(JumpTo(*this, position, 0.5f, _rotateDuration));
     AppendLanding(animation);
     Get<AudioSource>()->PlayOnce(_turnSound);
+    for (PetSpot* spot : GetNode().GetAllBelow<PetSpot>(Search::Active))
+    {
+        spot->SpotDisturbed(); // pets do not turn with the item
+    }
 }
 
 void GridItemHolder::AnimateFailedRotation(GridRotateDirection direction)

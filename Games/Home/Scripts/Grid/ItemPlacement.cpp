@@ -246,6 +246,8 @@ bool ItemPlacement::PlaceOrDiscardTemporaryGridItem()
         return false;
     }
     const HeldItem item = *std::exchange(_temporaryGridItem, std::nullopt);
+    // A pet may have leapt at the item while it was dragged, and would stay where the item was then.
+    _engine->SetItemFloating(item.Guid, false);
     _engine->SnapItemToGridPosition(item.Guid, landing->Cell, *item.Config, item.Rotation);
     EndDrag();
     _saveState.ModifyState(AddGridItemCommand{item.Guid, item.Config->Id(), landing->Cell, item.Rotation});

@@ -260,7 +260,17 @@ void PetBehaviour::JumpOntoSpot(PetSpot& spot)
     _activationDistance = 0.7f;
     ActivateLater().Forget();
     Fire("Take Damage");
-    Leap(spot.GetNode().Position(), 1).OnDone([this] { Shared::Squash(GetNode()); });
+    Leap(spot.GetNode().Position(), 1)
+        .OnDone(
+            [this]
+            {
+                if (_mySpot)
+                {
+                    // If its item was just put down, the spot was still gliding to its cell when the pet leapt.
+                    MoveTo(*this, _mySpot->GetNode().Position(), 0.1);
+                }
+                Shared::Squash(GetNode());
+            });
 }
 
 void PetBehaviour::ExitSpot()
