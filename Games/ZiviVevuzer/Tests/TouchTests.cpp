@@ -10,6 +10,7 @@
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Tests/OasisTest.h"
+#include "Shared/Scripts/Town/TownHouse.h"
 
 #include <fmt/format.h>
 #include <utility>
@@ -95,6 +96,26 @@ TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
             EXPECT_EQ(game.SavedRecord().Blocks->back(), (ZiviVevuzerBlockData{{cell.x, *storey, cell.z}, kind}));
         }
     }
+}
+
+TEST(ZiviVevuzerBuilding, AHouseChoosesItsChimneyWhereverItIsPutDownAndKeepsIt)
+{
+    OasisTest game{TownRecord({"W.1"})};
+    Shared::TownHouse& house = *game.At(1, 0).House;
+    const Node& chimney = *house.GetNode().FindBelow("_chimney");
+    const int moves = 40;
+    int chimneys = 0;
+    for (int i = 0; i < moves; ++i)
+    {
+        house.SetNewAsNewBlock();
+        game.Town().Blocks().CheckHouseBlocks();
+        const bool hasChimney = chimney.IsSelfActive();
+        chimneys += hasChimney;
+        game.Town().Blocks().CheckHouseBlocks(); // as after every change of the town
+        EXPECT_EQ(chimney.IsSelfActive(), hasChimney);
+    }
+    EXPECT_GT(chimneys, 0);
+    EXPECT_LT(chimneys, moves / 2);
 }
 
 TEST(ZiviVevuzerBuilding, FreePlotsAreMarkedWhileACardIsPicked)

@@ -411,7 +411,7 @@ void TownHouse::HideDecorations()
     {
         ShowAll(*parts, false);
     }
-    Show(_bodyColor, false);
+    ShowAll({_bodyColor, _chimney}, false);
 }
 
 void TownHouse::HideAllParts()

@@ -106,7 +106,7 @@ private:
     float _ornamentChance = 0.2f;
     float _firstOrnamentShare = 0.5f;
     float _balconyChance = 0.5f;
-    // Whether lifting the house hides its bottom edges, and dropping it hides its piers, ropes and props.
+    // Whether lifting the house hides its bottom edges, and dropping it hides its piers, ropes, props and chimney.
     bool _stripsWhenMoved = true;
 
     // Nodes of the template that are shown and hidden. Lists with one entry for each side are in the order of
