@@ -21,15 +21,6 @@ void BirdBehavior::OnTriggerEnter(Collider& other)
     }
 }
 
-void BirdBehavior::OnUpdate()
-{
-    if (_target)
-    {
-        const Vector3 arc = Axis::Up * (_speed * 4 * _wayLeft * (1 - _wayLeft));
-        GetNode().SetPosition(_target->Position() + _start * _wayLeft + arc);
-    }
-}
-
 void BirdBehavior::FlyToTarget(const Node& target)
 {
     _animator->SetTrigger("TakeOff");
@@ -38,12 +29,22 @@ void BirdBehavior::FlyToTarget(const Node& target)
     _start = GetNode().Position() - target.Position();
     _wayLeft = 1;
     _flight.Change(*this, _wayLeft, 0, _flightDuration)
+        .OnUpdate([this] { KeepToTarget(); })
         .OnDone(
             [this]
             {
                 RotateTo(*this, {0, GetRandom().Int(-220, -140), 0}, 0.1);
                 _animator->SetTrigger("Idle");
             });
+}
+
+void BirdBehavior::KeepToTarget()
+{
+    if (_target)
+    {
+        const Vector3 arc = Axis::Up * (_speed * 4 * _wayLeft * (1 - _wayLeft));
+        GetNode().SetPosition(_target->Position() + _start * _wayLeft + arc);
+    }
 }
 
 void BirdBehavior::FlyAway()
@@ -54,6 +55,20 @@ void BirdBehavior::FlyAway()
     GetNode().SetRotation(Slerp(GetNode().Rotation(), LookRotation(way), 40 * DeltaTime()));
     _animator->SetTrigger("TakeOff");
     _flight = JumpTo(*this, GetNode().Position() + way, _speed, _flightDuration).OnDone([this] { Destroy(GetNode()); });
+}
+
+void BirdSpot::OnDisabled()
+{
+    GetNode().RemoveObserver(*this);
+    SpotDisturbed();
+}
+
+void BirdSpot::OnTransformChanged()
+{
+    if (Bird)
+    {
+        Bird->KeepToTarget();
+    }
 }
 
 void BirdSpot::RequestBird()

@@ -17,9 +17,11 @@ class BirdBehavior final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
     void OnTriggerEnter(Collider& other) override;
-    void OnUpdate() override;
 
     void FlyToTarget(const Node& target);
+    // To be called when the target has moved. An item may carry it along: it glides to its cell after it was put down,
+    // and can be turned.
+    void KeepToTarget();
     // The bird does not come back.
     void FlyAway();
 
@@ -28,16 +30,14 @@ private:
     float _speed = 2; // height of the arcs in which the bird flies
     float _flightDuration = 3;
 
-    // Where the bird sits or is about to land. An item may still carry it along: it glides to its cell after it was put
-    // down, and can be turned.
-    Ref<const Node> _target;
-    Vector3 _start{0};  // of the flight to the target, seen from there
-    float _wayLeft = 0; // share of that flight
+    Ref<const Node> _target; // where the bird sits or is about to land
+    Vector3 _start{0};       // of the flight to the target, seen from there
+    float _wayLeft = 0;      // share of that flight
     TweenSlot _flight;
 };
 
 // A place where a bird may sit, in the scene or on an item.
-class BirdSpot final : public Component
+class BirdSpot final : public Component, private NodeObserver
 {
 public:
     // The bird that sits here or is on its way. Kept until it has flown out of sight.
@@ -45,8 +45,13 @@ public:
 
     void RequestBird();
     void SpotDisturbed() const;
+
+    void OnEnabled() override { GetNode().AddObserver(*this); }
     // An item that disappears scares its bird away, which would otherwise sit in the air.
-    void OnDisabled() override { SpotDisturbed(); }
+    void OnDisabled() override;
+
+private:
+    void OnTransformChanged() override;
 };
 
 // Sends birds to free spots.
