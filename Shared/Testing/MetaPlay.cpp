@@ -1,9 +1,12 @@
 #include "Shared/Testing/MetaPlay.h"
 
+#include "Application/Scripts/Avatars/IAvatarsController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/GameInitialization/GameContext.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Application/Scripts/UI/UIRootBase.h"
+#include "Application/Testing/ApplicationServices.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
@@ -261,6 +264,19 @@ void ClaimStarPassRewards(Player& player)
         player.Tap("MissionRoadCompletionCelebrationUI/_continueButton");
         player.Tap(close);
     }
+}
+
+void PutOnNewAvatar(Player& player, const std::string& id)
+{
+    auto& services = ApplicationServices();
+    services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, false);
+    // What answers the shell's screens would stumble over the wardrobe.
+    const Utils::Scope answering{[&player, onWaiting = std::exchange(player.OnWaiting, nullptr)]() mutable
+                                 { player.OnWaiting = std::move(onWaiting); }};
+    Task<> wardrobe = services.Resolve<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
+    player.Tap("PlayerCharacterCustomizationUI/" + id);
+    player.Tap("PlayerCharacterCustomizationUI/_closeButton");
+    player.Await([&] { return wardrobe.IsDone(); }, "the wardrobe is closed");
 }
 
 void ClaimFinishedMission(Player& player)

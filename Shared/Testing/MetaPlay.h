@@ -22,6 +22,9 @@ void WatchRewardedAd(Player& player, const Spot& button);
 // the first tokens.
 void ClaimStarPassRewards(Player& player);
 
+// Gives the player an avatar, and puts it on in the wardrobe.
+void PutOnNewAvatar(Player& player, const std::string& id);
+
 // Claims a mission's reward if the meta screen's mission panel offers it.
 void ClaimFinishedMission(Player& player);
 

@@ -1,6 +1,4 @@
 #include "Application/Scripts/Avatars/IAvatarBehaviour.h"
-#include "Application/Scripts/Avatars/IAvatarsController.h"
-#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Testing/GameService.h"
@@ -213,13 +211,7 @@ TEST(GrowthEaterGame, ANewLookHasTheSizeOfTheOldOneAndIsNoLevelUp)
     game.Advance(2);
     const float before = size();
     ASSERT_EQ(countPrompts(), 0);
-    game.Get<Application::IAvatarsController>().AddAvatar(Application::AvatarId{"chef"}, false);
-    Task<> wardrobe =
-        game.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
-    game.OnWaiting = nullptr;
-    game.Tap("PlayerCharacterCustomizationUI/chef");
-    game.Tap("PlayerCharacterCustomizationUI/_closeButton");
-    game.Finish(std::move(wardrobe));
+    Shared::PutOnNewAvatar(game, "chef");
     EXPECT_EQ(countPrompts(), 0);
     game.Advance(0.5);
     EXPECT_NEAR(size(), before, 0.01f);

@@ -1,5 +1,3 @@
-#include "Application/Scripts/Avatars/IAvatarsController.h"
-#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Engine/Animation/Animator.h"
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Testing/FindNode.h"
@@ -10,6 +8,7 @@
 #include "Games/RiviRuzozu/Scripts/Resource/ResourceBehaviour.h"
 #include "Games/RiviRuzozu/Tests/LagoonTest.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+#include "Shared/Testing/MetaPlay.h"
 
 #include <algorithm>
 #include <gmock/gmock.h>
@@ -346,13 +345,7 @@ TEST(RiviRuzozuRaft, TheCaptainPaddlesInEachNewLookAndKeepsItInTheSea)
     LagoonTest game;
     ICharacterResource& captain = *game.Raft()->Pieces()[0]->CurrentCharacter();
     const Ref<Animator> before = NodeOf(captain).GetBelow<Animator>(Search::Active);
-    game.Get<Application::IAvatarsController>().AddAvatar(Application::AvatarId{"chef"}, false);
-    Task<> wardrobe =
-        game.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
-    game.OnWaiting = nullptr;
-    game.Tap("PlayerCharacterCustomizationUI/chef");
-    game.Tap("PlayerCharacterCustomizationUI/_closeButton");
-    game.Finish(std::move(wardrobe));
+    Shared::PutOnNewAvatar(game, "chef");
 
     RaftEngine::SetRaftDirection(*game.Raft(), Vector2{1, 0});
     game.Advance(1);

@@ -1,6 +1,4 @@
 #include "Application/Scripts/Avatars/IAvatarBehaviour.h"
-#include "Application/Scripts/Avatars/IAvatarsController.h"
-#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
@@ -132,13 +130,7 @@ TEST(RestaurantPiles, WhatIsCarriedOutlastsAChangeOfAvatar)
     test.PutPlayerAt(Place("Burger Machine 1"));
     const auto& hero = *FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active);
     const Ref<Node> before = hero.Avatar()->GameObject();
-    test.Get<Application::IAvatarsController>().AddAvatar(Application::AvatarId{"chef"}, false);
-    Task<> wardrobe =
-        test.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
-    test.OnWaiting = nullptr;
-    test.Tap("PlayerCharacterCustomizationUI/chef");
-    test.Tap("PlayerCharacterCustomizationUI/_closeButton");
-    test.Finish(std::move(wardrobe));
+    Shared::PutOnNewAvatar(test, "chef");
     test.Owner.Rest(1);
     EXPECT_FALSE(before);
     EXPECT_EQ(hero.Avatar()->FrontSlot()->ChildCount(), 2);
