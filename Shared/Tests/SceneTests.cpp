@@ -118,6 +118,9 @@ TEST_F(Scenes, CamerasAreNumberedFromTheBottomOfTheStackInWhateverOrderTheyLeave
     Utils::Scope c = Cameras().PushCamera(View("C"));
     EXPECT_THAT(Priorities(), ElementsAre(2, 1, 3));
 
+    Cameras().ReplaceCamera(View("A"), View("B"));
+    EXPECT_THAT(Priorities(), ElementsAre(0, 2, 3));
+
     Cameras().ApplyCamera(View("B"));
     EXPECT_THAT(Priorities(), ElementsAre(0, 3, 2));
     b.End();

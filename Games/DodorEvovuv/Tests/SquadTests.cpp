@@ -348,6 +348,7 @@ struct AppliedCamera final : Shared::ICameraController
     void ApplyCamera(VirtualCamera& camera) override { Path = camera.GetNode().Path(); }
     void SetCullingMask(std::uint32_t layers, bool isEnabled) override {}
     Utils::Scope PushCamera(VirtualCamera& camera) override { return {}; }
+    void ReplaceCamera(VirtualCamera& camera, VirtualCamera& next) override {}
 
     std::string Path;
 };

@@ -102,6 +102,7 @@ public:
         ++Pushed;
         return Utils::Scope{[this] { --Pushed; }};
     }
+    void ReplaceCamera(VirtualCamera&, VirtualCamera&) override {}
 
     int Pushed = 0;
 };

@@ -10,6 +10,7 @@
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Animation/Animator.h"
 #include "Engine/Audio/Audio.h"
+#include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
@@ -395,6 +396,25 @@ TEST(HomePlacement, ADragOverEmptyLandPansWithoutClimbing)
     EXPECT_GT(way.x, 2);
     EXPECT_GT(way.z, 2);
     EXPECT_NEAR(way.y, 0, 0.01);
+}
+
+TEST(HomePlacement, ADragPansAlsoIfTheBarOpensWhileHeWalksPastASeat)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("chair", 0, 15))};
+    visit.AwaitGarden();
+    visit.WalkTo(Vector3{0.5f, 0, 14.6f}, {.Distance = 0.15f, .LetsGo = false});
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Vector3 before = Camera::Main()->GetNode().Position();
+    visit.Drag(Vector3{2, 0, 17}, Vector3{-1, 0, 13}, 0.5);
+    visit.Advance(2);
+    EXPECT_GT(glm::distance(Camera::Main()->GetNode().Position(), before), 2);
+
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const auto& owner = *FindInScenes<Shared::PlayerCharacterEngine>(Search::Active);
+    EXPECT_TRUE(owner.CurrentInteractionPoint().Get());
+    EXPECT_TRUE(owner.GetNode().FindBelow("FocusCamera")->Get<VirtualCamera>()->IsLive());
 }
 
 TEST(HomeSounds, FollowThePlayersSwitch)

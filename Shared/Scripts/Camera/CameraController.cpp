@@ -52,6 +52,17 @@ Utils::Scope CameraController::PushCamera(VirtualCamera& camera)
                         }};
 }
 
+void CameraController::ReplaceCamera(VirtualCamera& camera, VirtualCamera& next)
+{
+    const auto pushed = std::ranges::find(_stack, &camera, [](const PushedCamera& entry) { return entry.View.Get(); });
+    if (pushed != _stack.end())
+    {
+        camera.SetPriority(0);
+        pushed->View = next;
+        UpdatePriorities();
+    }
+}
+
 void CameraController::Pop(int number)
 {
     const auto pushed = std::ranges::find(_stack, number, &PushedCamera::Number);

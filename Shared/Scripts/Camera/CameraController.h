@@ -22,6 +22,7 @@ public:
     void ApplyCamera(VirtualCamera& camera) override;
     void SetCullingMask(std::uint32_t layers, bool isEnabled) override;
     Utils::Scope PushCamera(VirtualCamera& camera) override;
+    void ReplaceCamera(VirtualCamera& camera, VirtualCamera& next) override;
 
 private:
     struct PushedCamera

@@ -36,6 +36,9 @@ public:
     // The camera stays on the stack until the returned handle is dropped. Handles may be dropped in any order, and even
     // after the camera or the game has ended.
     virtual Utils::Scope PushCamera(VirtualCamera& camera) = 0;
+    // Puts `next` where `camera` is in the stack, so that it stays below whatever has been pushed since. Does nothing
+    // if `camera` is not in the stack.
+    virtual void ReplaceCamera(VirtualCamera& camera, VirtualCamera& next) = 0;
 
 protected:
     ~ICameraController() = default;

@@ -107,7 +107,12 @@ void PlayerCharacterEngine::InteractWith(CharacterInterActionPoint& point)
     _nearbyPoints.Remove(point);
     _nearbyPoints.Clear();
     _characterRigidbody->SetKinematic(true);
-    Apply(_characterFocusCamera);
+    // Whatever takes the view from a walking character also takes the joystick, which lets go a frame later. The seat
+    // must not take the view back.
+    if (_cameraController && _followCharacterCamera && _characterFocusCamera)
+    {
+        _cameraController->ReplaceCamera(*_followCharacterCamera, *_characterFocusCamera);
+    }
 }
 
 void PlayerCharacterEngine::AddInteractionPoint(CharacterInterActionPoint& point)
