@@ -301,7 +301,13 @@ void PathWalker::StepTo(Vector3 point, float seconds)
     _position = _mesh->OnGround(ToVector(_corridor->getPos()));
     if (glm::length(Flat(point - _position)) > length + Arrived)
     {
+        // The walker must not become patient again with the new plan, or it would stay for good where every other step
+        // throws it.
+        const float leastRemaining = _leastRemaining;
+        const float stalledSeconds = _stalledSeconds;
         Correct(point);
+        _leastRemaining = leastRemaining;
+        _stalledSeconds = stalledSeconds;
     }
 }
 

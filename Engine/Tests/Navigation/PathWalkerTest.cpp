@@ -101,6 +101,16 @@ TEST(PathWalker, GetsRoundACornerThatIsLessThanAStepAway)
     EXPECT_TRUE(crowd.HaveAllArrived());
 }
 
+TEST(PathWalker, GetsAwayFromWhereFourTilesMeet)
+{
+    NavigationMesh mesh;
+    mesh.Build(std::vector{Floor(12, 12), SolidBox({-2, 1, 2.5f}, {1, 2, 2})});
+    Crowd crowd(mesh);
+    crowd.Add({-3.45f, 0, 3.75f}, {0, 0, 3.75f});
+    crowd.Advance(10);
+    EXPECT_TRUE(crowd.HaveAllArrived());
+}
+
 TEST(PathWalker, ArrivesOnTheBorderOfTwoTilesAlsoInLongSteps)
 {
     NavigationMesh mesh;
