@@ -9,6 +9,7 @@
 #include "Games/DodorEvovuv/Scripts/FinalRun/FinalRun.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Gates.h"
+#include "Games/DodorEvovuv/Scripts/Squad/SquadCount.h"
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
 
@@ -90,6 +91,16 @@ TEST(DodorEvovuvRow, OnlyEqualNeighboursMerge)
         EXPECT_EQ(game.Powers(), after);
         ExpectTidyRow(after.size());
     }
+}
+
+TEST(DodorEvovuvRow, ItsNumberKeepsItsSizeWhenItChangesQuickly)
+{
+    SquadTest game;
+    game.StartWithPower(2);
+    game.Advance(0.1);
+    game.Runners().front()->SetPower(3);
+    game.Advance(1);
+    EXPECT_EQ(FindInScenes<SquadCount>(Search::Active)->GetNode().FindBelow("_text")->LocalScale(), Vector3(1));
 }
 
 TEST(DodorEvovuvRow, ADragAcrossHalfTheScreenIsThreeUnitsAndTheEdgeKills)

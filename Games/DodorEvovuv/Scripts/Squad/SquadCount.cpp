@@ -36,7 +36,7 @@ void SquadCount::OnLateUpdate()
     {
         _text->SetText(fmt::format("{}/{}", power, _goal));
         _text->SetColor(power < _goal ? Color::White : _enoughColor);
-        CompleteTweens(_text->GetNode());
+        CompleteTweens(*_text);
         PunchScale(*_text, Vector3{0.3f}, 0.3, 1, 1);
     }
 }
