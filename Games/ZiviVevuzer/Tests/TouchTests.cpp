@@ -1,4 +1,5 @@
 #include "Engine/Cameras/CameraDrag.h"
+#include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/WorldText.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Physics/Collider.h"
@@ -293,6 +294,26 @@ TEST(ZiviVevuzerPopups, EachActsOnTheBuildingThatItShowsAndAClosingOneOnNone)
     ButtonAt(game.OpenUpgradeButton).Click();
     game.Advance(0.5);
     EXPECT_FALSE(game.IsShown(UpgradePopup));
+}
+
+TEST(ZiviVevuzerPopups, KeepTheViewCloseOnlyWhileTheyShowABuilding)
+{
+    const auto angle = [] { return Camera::Main()->Lens().FieldOfView; };
+    OasisTest game{TownRecord({".G.", "W..", "..H"}, Rich)};
+    const float wide = angle();
+    game.TapBlock(game.First("Woodcutter"));
+    game.Tap(game.OpenUpgradeButton);
+    game.Advance(0.6);
+    const float close = angle();
+    EXPECT_LT(close, wide);
+    game.Tap(game.PixelOf(game.First("Date Grove")));
+    game.Advance(0.6);
+    EXPECT_EQ(angle(), close);
+
+    // In a wide window, the button can be tapped beside the popup.
+    ButtonAt(game.BuildButton).Click();
+    game.Advance(0.6);
+    EXPECT_EQ(angle(), wide);
 }
 
 TEST(ZiviVevuzerPopups, ATapOnASignOpensItsBuildingInPlaceOfTheOverview)

@@ -172,8 +172,9 @@ void TownTouch::TapBuilding(ZiviVevuzerBlock& block)
     _engine->LightFeedback();
     _engine->Play(_engine->Sounds().Tap);
     block.Squash();
-    CenterOnBuilding(block, 0.3f, 45);
     _engine->UI().SendQuery(Queries::ShowInfoPopup{block});
+    // After the query, because a popup that gives way to the new one moves the camera back from its own building.
+    CenterOnBuilding(block, 0.3f, 45);
 }
 
 void TownTouch::TapBuild()

@@ -43,17 +43,21 @@ Ref<ZiviVevuzerBlock> BuildingPopup::Release()
     return std::exchange(_building, nullptr);
 }
 
-void BuildingPopup::Dismiss()
+void BuildingPopup::GiveWay()
 {
-    if (!IsOpen())
-    {
-        return;
-    }
     if (const Ref<ZiviVevuzerBlock> building = Release())
     {
         _engine->CenterOnBuilding(*building, 0, 55);
     }
-    Dismissed.Raise();
+}
+
+void BuildingPopup::Dismiss()
+{
+    if (IsOpen())
+    {
+        GiveWay();
+        Dismissed.Raise();
+    }
 }
 
 COMPONENT(BuildingInfoPopup, BuildingPopup, _buildingVillagerUI, _buildingInfoProductionParent,

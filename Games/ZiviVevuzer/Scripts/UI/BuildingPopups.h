@@ -13,7 +13,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     virtual void Setup(IZiviVevuzerEngine& engine);
-    void GiveWay() override { Release(); }
+    // Closes the popup, and moves the camera back from the building.
+    void GiveWay() override;
 
     // Raised when the player has closed the popup, and no other panel replaces it.
     Event<> Dismissed;
@@ -23,7 +24,6 @@ protected:
     void OpenFor(const ZiviVevuzerBlock& kind, ZiviVevuzerBlock* building);
     // Closes the popup, and returns the building that it showed.
     virtual Ref<ZiviVevuzerBlock> Release();
-    // Closes the popup, and moves the camera back from the building.
     void Dismiss();
 
     IZiviVevuzerEngine* _engine = nullptr;
