@@ -58,6 +58,17 @@ TEST(RiviRuzozuBattle, ACannonJoinsTheTargetOfAnotherThatIsBeyondItsOwnReach)
     EXPECT_EQ(game.Raft()->CurrentPrimaryTargetsOfAllCannons().size(), 1);
 }
 
+TEST(RiviRuzozuBattle, ANewCannonFiresEvenIfTheOldOneIsLostWhileItIsBuilt)
+{
+    LagoonTest game{
+        {.Player = R"("Size": 3, "CharacterIndexes": [0], "CannonIndexes": [1])", .Enemies = {R"("Size": 1)"}}};
+    game.Put(*game.Enemies()[0], {5, 30});
+    game.Advance(0.5);
+    game.Give(ResourceType::Metal, 9);
+    game.Hit(*game.Raft(), 1);
+    EXPECT_GT(CatchBalls(game, 5), 0);
+}
+
 TEST(RiviRuzozuBattle, AChargeGoesOnTowardsTheNextTargetButEndsWithoutOne)
 {
     LagoonTest game{

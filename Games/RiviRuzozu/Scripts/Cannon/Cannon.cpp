@@ -172,7 +172,17 @@ Task<> Cannon::WaitForTarget()
     _meterTween = FillMeter(0, 0.1);
     // Wait at least a frame: the cannon may have a target already, and just not be allowed to shoot.
     co_await NextFrame();
-    co_await WaitUntil([this] { return _currentTarget.has_value(); });
+    co_await WaitUntil(
+        [this]
+        {
+            // A piece in reach may have been claimed by a cannon that has sunk since, which nobody reports.
+            if (!_currentTarget &&
+                std::ranges::any_of(_potentialTargets, [this](const auto& piece) { return CanClaim(piece); }))
+            {
+                Retarget();
+            }
+            return _currentTarget.has_value();
+        });
     _meterTween.Kill();
 }
 
@@ -213,8 +223,7 @@ void Cannon::Retarget()
     std::erase_if(_potentialTargets, [](const Ref<ICannonTargetable>& piece) { return !piece; });
 
     std::vector<Ref<ICannonTargetable>> unclaimed = _potentialTargets;
-    std::erase_if(unclaimed, [this](const Ref<ICannonTargetable>& piece)
-                  { return piece->HasBeenTargeted() || !CanTargetRaft(_raft.Get(), piece->Raft()); });
+    std::erase_if(unclaimed, [this](const Ref<ICannonTargetable>& piece) { return !CanClaim(piece); });
     if (!_raft)
     {
         return;
@@ -231,6 +240,11 @@ void Cannon::Retarget()
             _raft->NotifyCannonsToCheckForSecondaryTarget();
         }
     }
+}
+
+bool Cannon::CanClaim(const Ref<ICannonTargetable>& piece) const
+{
+    return piece && !piece->HasBeenTargeted() && CanTargetRaft(_raft.Get(), piece->Raft());
 }
 
 // If the target is destroyed while the cannon charges, it takes the next one and keeps its charge.

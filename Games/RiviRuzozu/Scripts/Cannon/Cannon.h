@@ -58,6 +58,7 @@ private:
     Tween FillMeter(float share, double seconds);
 
     void Retarget();
+    bool CanClaim(const Ref<ICannonTargetable>& piece) const;
     void ReplaceDestroyedTarget();
     void ValidateCurrentTarget();
     void ClearCurrentTarget();
