@@ -1,6 +1,7 @@
 #include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/ItemInventory/IItemInventoryController.h"
+#include "Application/Scripts/ItemInventory/InventoryItemSaveState.h"
 #include "Application/Scripts/Items/ItemId.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
@@ -109,6 +110,12 @@ public:
     const Node& Placed(const std::string& id) const
     {
         return *FindInSceneRoots<GridEngine>(Search::Active)->GetNode().FindBelow(id + " Container");
+    }
+
+    void Post(InputEvent event)
+    {
+        GetEngine().Get<Input>().Post(std::move(event));
+        Advance(0.1);
     }
 
     void LeaveByBackKey()
@@ -514,21 +521,16 @@ TEST(HomePet, LiesOnItsBedOrLeavesItWhenThatIsMoved)
         const auto* const spot = FindInScenes<PetSpot>(Search::Active);
         return spot && spot->MyPet;
     };
-    const auto post = [&](InputEvent event)
-    {
-        visit.GetEngine().Get<Input>().Post(std::move(event));
-        visit.Advance(0.1);
-    };
 
-    post(FingerDown{1, Spot{"_panel/pet_bed"}.Look().Pixel});
+    visit.Post(FingerDown{1, Spot{"_panel/pet_bed"}.Look().Pixel});
     for (int i = 0; i < 100 && !hasPet(); ++i)
     {
-        post(FingerMove{1, Spot{pet.Position()}.Look().Pixel});
+        visit.Post(FingerMove{1, Spot{pet.Position()}.Look().Pixel});
     }
     ASSERT_TRUE(hasPet());
     const Vector2 goal = Spot{Vector3{-3.5f, 0, 17.5f}}.Look().Pixel;
-    post(FingerMove{1, goal});
-    post(FingerUp{1, goal});
+    visit.Post(FingerMove{1, goal});
+    visit.Post(FingerUp{1, goal});
     EXPECT_FALSE(hasPet());
 
     const Node& bed = visit.Placed("pet_bed");
@@ -679,23 +681,61 @@ TEST(HomeBar, ASecondFingerOnAnotherSlotIsIgnored)
     visit.AwaitGarden();
     visit.Tap("_panel/_toggleButton");
     visit.Advance(1);
-    const auto post = [&](InputEvent event)
-    {
-        visit.GetEngine().Get<Input>().Post(std::move(event));
-        visit.Advance(0.1);
-    };
     const Vector2 goal = Spot{Vector3{0.5f, 0, 15.5f}}.Look().Pixel;
-    post(FingerDown{1, Spot{"_panel/chair"}.Look().Pixel});
-    post(FingerDown{2, Spot{"_panel/lamp"}.Look().Pixel});
-    post(FingerMove{1, goal});
-    post(FingerMove{2, goal});
-    post(FingerUp{2, goal});
-    post(FingerUp{1, goal});
+    visit.Post(FingerDown{1, Spot{"_panel/chair"}.Look().Pixel});
+    visit.Post(FingerDown{2, Spot{"_panel/lamp"}.Look().Pixel});
+    visit.Post(FingerMove{1, goal});
+    visit.Post(FingerMove{2, goal});
+    visit.Post(FingerUp{2, goal});
+    visit.Post(FingerUp{1, goal});
 
     ASSERT_EQ(visit.Land().GridItems->size(), 1u);
     EXPECT_EQ(visit.Land().GridItems->front().ItemId, "chair");
     EXPECT_TRUE(visit.IsShown("_panel/lamp"));
     EXPECT_FALSE(visit.IsShown("_panel/chair"));
+}
+
+TEST(HomeBar, ASecondFingerCannotTakeOutWhatTheFirstStillHolds)
+{
+    Visit visit{std::string{TutorialsSeen} + R"(, "InventoryItems": [{"ItemId": "lamp", "Amount": 1}])",
+                Plot("", Item("chair", 0, 15))};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Vector2 besideLamp = Spot{"_panel/lamp"}.Look().Pixel + Vector2(100, 0);
+    const Vector2 goal = Spot{Vector3{2.5f, 0, 15.5f}}.Look().Pixel;
+    visit.Post(FingerDown{1, Spot{visit.Placed("chair").Position() + 0.3f * Axis::Up}.Look().Pixel});
+    visit.Post(FingerMove{1, besideLamp});
+    visit.Post(FingerDown{2, Spot{"_panel/chair"}.Look().Pixel});
+    visit.Post(FingerMove{2, goal});
+    visit.Post(FingerUp{2, goal});
+    EXPECT_EQ(visit.Land().GridItems->size(), 1u);
+
+    visit.Post(FingerUp{1, besideLamp});
+    EXPECT_TRUE(visit.Land().GridItems->empty());
+    EXPECT_EQ(visit.State().InventoryItems->size(), 2u);
+}
+
+TEST(HomeBar, StillShowsAnItemWhoseTwinWasHeldOverItByAnotherFinger)
+{
+    Visit visit{std::string{TutorialsSeen} + R"(, "InventoryItems": [{"ItemId": "chair", "Amount": 2}])",
+                Plot("", Item("chair", 1, 15))};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Vector2 slot = Spot{"_panel/chair"}.Look().Pixel;
+    const Vector2 twin = Spot{visit.Placed("chair")}.Look().Pixel;
+    const Vector2 goal = Spot{Vector3{-1.5f, 0, 15.5f}}.Look().Pixel;
+    visit.Post(FingerDown{1, slot});
+    visit.Post(FingerMove{1, goal});
+    visit.Post(FingerDown{2, twin});
+    visit.Post(FingerMove{2, slot});
+    visit.Post(FingerUp{1, goal});
+    visit.Post(FingerMove{2, twin});
+    visit.Post(FingerUp{2, twin});
+
+    EXPECT_EQ(visit.Land().GridItems->size(), 2u);
+    EXPECT_TRUE(visit.IsShown("_panel/chair"));
 }
 
 TEST(HomePortal, AListThatCannotBeLoadedEndsInTheGarden)

@@ -85,7 +85,8 @@ void ItemPlacement::PickUp(const Utils::ShortGuid& guid)
 {
     _tooltipItem.Set(std::nullopt);
     const std::optional<HeldItem> item = FindSavedItem(guid);
-    if (item && item->Config->CanBeMoved() && !_movementLockedItems.contains(guid))
+    // While another finger holds an item from the bar, none is picked up: the bar can only count one.
+    if (item && !_temporaryGridItem && item->Config->CanBeMoved() && !_movementLockedItems.contains(guid))
     {
         _hasCurrentItemMoved = false;
         _currentPickedUpItem = item;

@@ -68,6 +68,8 @@ public:
     void SetBuilderMode(bool isOn) { _isInBuilderMode.Set(isOn); }
     // Null while no item is dragged.
     const ReadOnlyProperty<const GridItemConfig*>& CurrentlyDraggedItem() const { return _currentlyDraggedItem; }
+    // Whether a finger holds an item that stands on the plot, and not one from the bar.
+    bool HoldsItemOfPlot() const { return _currentPickedUpItem.has_value(); }
     // The lock is not saved.
     void SetItemMovementLocked(const Utils::ShortGuid& guid, bool isLocked);
 

@@ -110,7 +110,8 @@ void ItemInventoryUIController::OnDragItem(bool isWithinScrollRect, const GridCo
     {
         _placement.MoveTemporaryGridItem(screenPosition);
     }
-    else if (!isWithinScrollRect)
+    // The bar already counts an item of the plot that another finger holds over it. Taken out now, it would be doubled.
+    else if (!isWithinScrollRect && !_placement.HoldsItemOfPlot())
     {
         _itemInHand = configs.OnGrid->Id();
         LeaveBar(*_itemInHand, false);
