@@ -738,6 +738,25 @@ TEST(HomeBar, StillShowsAnItemWhoseTwinWasHeldOverItByAnotherFinger)
     EXPECT_TRUE(visit.IsShown("_panel/chair"));
 }
 
+TEST(HomeBar, TeachesAlsoWhoeverOpenedItWhileItCameBack)
+{
+    Visit visit{R"("FirstTimeUserExperienceSaveState": {"HasSeenChestSlotTutorial": true}, )" +
+                    ChestInSlot("tutorial", 60),
+                Plot(R"("C1", "E1", "W1")", Item("Chest Slot", 2, 16))};
+    visit.AwaitGarden();
+    visit.Tap("MainButtonsUI/_backToGameButton");
+    visit.Tap("PortalItemUI/_closeButton");
+    visit.Reaction = 0;
+    visit.Tap("Open Inventory");
+    visit.Advance(1);
+    visit.Tap("Close Inventory");
+    visit.Advance(1);
+    visit.TapWorld(visit.Placed("Chest Slot"));
+    visit.Tap("ChestSlotItemsUI/_openNowButton");
+    visit.TakeWhatTheFirstChestHolds();
+    visit.Tap("Open Inventory");
+}
+
 TEST(HomePortal, AListThatCannotBeLoadedEndsInTheGarden)
 {
     Visit visit{TutorialsSeen, Plot(R"("C1", "E1", "W1")"), R"({"key": "Home/PortalItemUI"})"};

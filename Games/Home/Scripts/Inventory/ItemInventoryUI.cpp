@@ -173,7 +173,13 @@ void ItemInventoryUIRoot::SetToggledState(bool isOpen)
         UpdateVisibleItems();
     }
     _panelSlide = AnchoredMoveYTo(*_panel, isOpen ? 0 : -_closedDepth, SecondsOfSlide)
-                      .OnDone([&list, isOpen] { list.SetActive(isOpen); });
+                      .OnDone(
+                          [this, &list, isOpen]
+                          {
+                              list.SetActive(isOpen);
+                              // This slide may have replaced the one with which the bar comes into view.
+                              Shown().Callbacks.OnButtonVisible(true);
+                          });
     _closeButtonSlide =
         AnchoredMoveYTo(*closeButton.Get<UIElement>(), isOpen ? 0 : -_hiddenCloseButtonDepth, SecondsOfSlide)
             .OnDone([&closeButton, isOpen] { closeButton.SetActive(isOpen); });
