@@ -757,6 +757,22 @@ TEST(HomeBar, TeachesAlsoWhoeverOpenedItWhileItCameBack)
     visit.Tap("Open Inventory");
 }
 
+TEST(HomeBar, KeepsItsItemsWhenItIsPulledAside)
+{
+    Visit visit{std::string{TutorialsSeen} + R"(, "InventoryItems": [{"ItemId": "chair", "Amount": 1}])", ""};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Vector2 chair = Spot{"_panel/chair"}.Look().Pixel;
+    const Vector2 fourthSlot = chair + Vector2(700, 0);
+    visit.Post(FingerDown{1, fourthSlot});
+    visit.Post(FingerMove{1, chair});
+    visit.Get<Application::IItemInventoryController>().AddItem(Application::ItemId{"lamp"}, false, 1);
+    visit.Post(FingerUp{1, chair});
+    visit.Advance(1);
+    EXPECT_TRUE(visit.IsShown("_panel/chair"));
+}
+
 TEST(HomePortal, AListThatCannotBeLoadedEndsInTheGarden)
 {
     Visit visit{TutorialsSeen, Plot(R"("C1", "E1", "W1")"), R"({"key": "Home/PortalItemUI"})"};

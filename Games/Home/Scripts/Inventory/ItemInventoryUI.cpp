@@ -276,8 +276,11 @@ void ItemInventoryUIRoot::UpdateVisibleItems()
     _emptyHint->SetActive(ItemCount() == 0);
     UIElement& content = _scrollRect->Content();
     content.SetSize(_elementSize * Vector2(ColumnCount(), RowCount));
-    const float left = -content.AnchoredPosition().x - _elementSize.x - SpareWidth;
-    const float right = -content.AnchoredPosition().x + _scrollRect->Get<UIElement>()->Size().x + SpareWidth;
+    const float width = _scrollRect->Get<UIElement>()->Size().x;
+    // Slots must not go because the list is pulled beyond its end: a short one returns without a change of position.
+    const float scrolled = std::clamp(-content.AnchoredPosition().x, 0.0f, std::max(0.0f, content.Size().x - width));
+    const float left = scrolled - _elementSize.x - SpareWidth;
+    const float right = scrolled + width + SpareWidth;
     for (int i = 0; i < SlotCount(); ++i)
     {
         const Vector2 position = Vector2(CellOfSlot(i)) * Vector2(_elementSize.x, -_elementSize.y);
