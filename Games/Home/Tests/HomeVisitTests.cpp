@@ -599,6 +599,18 @@ TEST(HomeChests, ATutorialWhoseOpeningFailsLetsThePlayerGo)
     EXPECT_FALSE(visit.State().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial);
 }
 
+TEST(HomeChests, ATutorialKeepsItsButtonWhateverAnotherFingerLetsGoOf)
+{
+    const Utils::ShortGuid stand = Utils::ShortGuid::New();
+    Visit visit{ChestInSlot("tutorial", 60), Plot("", Item("Chest Slot", 0, 15, stand.ToString()))};
+    visit.AwaitShown("ChestSlotItemsUI/_openNowButton", 30);
+    visit.Advance(1);
+    visit.Finish(Application::GameService<GridController>().InteractWithItem(stand, {}));
+    visit.Advance(1);
+    visit.Tap("ChestSlotItemsUI/_openNowButton");
+    visit.TakeWhatTheFirstChestHolds();
+}
+
 TEST(HomeChests, OneWhoseTimeEndsBelowTheListOfGamesIsReadyWhenThePlayerReturns)
 {
     Visit visit{TutorialsSeen + (", " + ChestInSlot("default", 60)), Plot("", Item("Chest Slot", 0, 15))};

@@ -35,7 +35,7 @@ void ChestSlotItemsController::Initialize()
                                                          {
                                                              if (dragged)
                                                              {
-                                                                 _selectedSlot.Set(nullptr);
+                                                                 Select(nullptr);
                                                              }
                                                          });
     _selectedSlot.Subscribe(this, &ChestSlotItemsController::OnSelectedSlotChange);
@@ -163,7 +163,7 @@ Task<> ChestSlotItemsController::HandleItemInteraction(Utils::ShortGuid guid, Ca
 {
     if (Slot* const slot = FindSlot(guid))
     {
-        _selectedSlot.Set(_selectedSlot.Get() == slot ? nullptr : slot);
+        Select(_selectedSlot.Get() == slot ? nullptr : slot);
         UpdateAdAvailability();
     }
     return {};
@@ -175,7 +175,7 @@ Task<> ChestSlotItemsController::OnTriggerEnter(Utils::ShortGuid guid, Cancellat
     if (slot && slot->HasChest() && !_services.Placement.CurrentlyDraggedItem().Get() && _services.Joystick.IsPressed())
     {
         _services.Haptics.LightFeedback();
-        _selectedSlot.Set(slot);
+        Select(slot);
         UpdateAdAvailability();
     }
     return {};
@@ -185,9 +185,18 @@ Task<> ChestSlotItemsController::OnTriggerExit(Utils::ShortGuid guid, Cancellati
 {
     if (FindSlot(guid) == _selectedSlot.Get())
     {
-        _selectedSlot.Set(nullptr);
+        Select(nullptr);
     }
     return {};
+}
+
+void ChestSlotItemsController::Select(Slot* slot)
+{
+    // A finger that was down before the tutorial began must not close the box whose button the tutorial points at.
+    if (!_isOpenButtonHighlightRequired)
+    {
+        _selectedSlot.Set(slot);
+    }
 }
 
 void ChestSlotItemsController::OnSelectedSlotChange(const Slot* slot)

@@ -107,12 +107,13 @@ private:
 
     void OnStartOpen(Slot& slot) override;
     void OnOpenNow(Slot& slot) override;
-    void OnClose(Slot& slot) override { _selectedSlot.Set(nullptr); }
+    void OnClose(Slot& slot) override { Select(nullptr); }
     Task<bool> OnWatchAd(Slot& slot, CancellationToken ct) override;
 
     void BindAvailableItems();
     Task<> TryShowTutorial(CancellationToken ct);
     Task<> Open(Slot& slot, CancellationToken ct);
+    void Select(Slot* slot);
     void OnSelectedSlotChange(const Slot* slot);
     void UpdateAdAvailability();
     void UpdateWaypointState();
