@@ -542,6 +542,21 @@ TEST(HomePet, LiesOnItsBedOrLeavesItWhenThatIsMoved)
     EXPECT_FALSE(hasPet());
 }
 
+TEST(HomePet, DoesNotFollowItsBedOutToSea)
+{
+    Visit visit{std::string{TutorialsSeen} +
+                    R"(, "PetsSaveState": {"UnlockedPets": ["fox"], "CurrentPrimaryPet": "fox"})",
+                Plot("", Item("pet_bed", 3, 17))};
+    visit.AwaitGarden();
+    const Node& pet = FindInScenes<PetBehaviour>(Search::Active)->GetNode();
+    GridItemHolder& bed = *visit.Placed("pet_bed").Get<GridItemHolder>();
+    bed.PutAt(WithY(pet.Position(), 0));
+    visit.Await([] { return FindInScenes<PetSpot>(Search::Active)->MyPet != nullptr; }, "the pet leaps at the bed", 1);
+    bed.PutAt({0, 0, 30});
+    visit.Advance(2);
+    EXPECT_LT(pet.Position().z, 20);
+}
+
 TEST(HomeBirds, SitOnAnItemThatWasMovedAndTurned)
 {
     Visit visit{TutorialsSeen, Plot("", Item("fountain", -2, 14))};

@@ -27,6 +27,7 @@ namespace
 constexpr double LongestWalk = 8;
 constexpr float SeatSearchRadius = 2;
 constexpr float WidestHeadTurn = 60;
+constexpr float LongestSlide = 2; // to a spot that has moved while the pet leapt
 
 bool IsGroundClear(Vector3 place)
 {
@@ -264,10 +265,15 @@ void PetBehaviour::JumpOntoSpot(PetSpot& spot)
         .OnDone(
             [this]
             {
-                if (_mySpot)
+                // If its item was just put down, the spot was still gliding to its cell when the pet leapt. If the
+                // player holds the item, the spot may be anywhere by now.
+                if (_mySpot && glm::distance(_mySpot->GetNode().Position(), GetNode().Position()) < LongestSlide)
                 {
-                    // If its item was just put down, the spot was still gliding to its cell when the pet leapt.
                     MoveTo(*this, _mySpot->GetNode().Position(), 0.1);
+                }
+                else
+                {
+                    ExitSpot();
                 }
                 Shared::Squash(GetNode());
             });
@@ -298,7 +304,9 @@ void PetBehaviour::ReturnToFloor()
 {
     KillTweens(*this);
     const Vector3 from = _modelContainer->Position();
-    if (const std::optional<Vector3> floor = NearestWalkablePoint(GetNode().Position(), _wanderRadius))
+    // The floor may be far away: the player can hold a bed over the sea while the pet leaps at it.
+    if (const std::optional<Vector3> floor =
+            NearestWalkablePoint(GetNode().Position(), std::numeric_limits<float>::infinity()))
     {
         GetNode().SetPosition(*floor);
     }
