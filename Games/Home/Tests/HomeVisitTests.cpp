@@ -578,6 +578,26 @@ TEST(HomeBirds, SitOnAnItemThatWasMovedAndTurned)
     EXPECT_LT(glm::distance(spot.Bird->GetNode().Position(), spot.GetNode().Position()), 0.01f);
 }
 
+TEST(HomeBirds, OnTheirWayDoNotMoveWithTheirTree)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("fountain", -2, 14))};
+    visit.AwaitGarden();
+    const Node& fountain = visit.Placed("fountain");
+    BirdSpot& spot = *fountain.GetBelow<BirdSpot>(Search::Active);
+    if (spot.Bird)
+    {
+        Destroy(spot.Bird->GetNode());
+    }
+    while (!spot.Bird)
+    {
+        spot.RequestBird();
+    }
+    visit.Advance(0.1);
+    const Vector3 before = spot.Bird->GetNode().Position();
+    fountain.Get<GridItemHolder>()->PutAt(fountain.Position() + Vector3(5, 0, 0));
+    EXPECT_LT(glm::distance(spot.Bird->GetNode().Position(), before), 1);
+}
+
 TEST(HomeToys, ABallThatIsWalkedIntoTheGoalIsCelebrated)
 {
     Visit visit{TutorialsSeen, Plot("", Item("goal", -2, 17))};

@@ -26,7 +26,7 @@ void BirdBehavior::FlyToTarget(const Node& target)
     _animator->SetTrigger("TakeOff");
     GetNode().SetRotation(LookRotation(target.Position() - GetNode().Position()));
     _target = target;
-    _start = GetNode().Position() - target.Position();
+    _start = GetNode().Position();
     _wayLeft = 1;
     _flight.Change(*this, _wayLeft, 0, _flightDuration)
         .OnUpdate([this] { KeepToTarget(); })
@@ -43,7 +43,7 @@ void BirdBehavior::KeepToTarget()
     if (_target)
     {
         const Vector3 arc = Axis::Up * (_speed * 4 * _wayLeft * (1 - _wayLeft));
-        GetNode().SetPosition(_target->Position() + _start * _wayLeft + arc);
+        GetNode().SetPosition(Lerp(_target->Position(), _start, _wayLeft) + arc);
     }
 }
 

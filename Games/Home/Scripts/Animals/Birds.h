@@ -31,7 +31,7 @@ private:
     float _flightDuration = 3;
 
     Ref<const Node> _target; // where the bird sits or is about to land
-    Vector3 _start{0};       // of the flight to the target, seen from there
+    Vector3 _start{0};       // of the flight to the target
     float _wayLeft = 0;      // share of that flight
     TweenSlot _flight;
 };
