@@ -609,6 +609,22 @@ TEST(HomeToys, ABallThatIsWalkedIntoTheGoalIsCelebrated)
     EXPECT_TRUE(visit.AdvanceUntil([&] { return confetti.ParticleCount() > 0; }, 4));
 }
 
+TEST(HomeToys, ADieThatIsCarriedWhileItRollsLiesOnTheGroundAgain)
+{
+    const Utils::ShortGuid guid = Utils::ShortGuid::New();
+    Visit visit{TutorialsSeen, Plot("", Item("die", 0, 14, guid.ToString()))};
+    visit.AwaitGarden();
+    const Node& die = *visit.Placed("die").FindBelow("Die");
+    const float height = die.Position().y;
+    auto& item = *visit.Placed("die").GetBelow<GridItemBehaviour>(Search::Active);
+    visit.Finish(Application::GameService<GridController>().InteractWithItem(guid, {}));
+    item.SetFloating(true);
+    visit.Advance(1);
+    item.SetFloating(false);
+    visit.Advance(1);
+    EXPECT_NEAR(die.Position().y, height, 0.01f);
+}
+
 TEST(HomeChests, AHiddenChestThatIsTappedTwicePaysOnce)
 {
     const Utils::ShortGuid chest = Utils::ShortGuid::New();

@@ -44,8 +44,8 @@ public:
         Sequence roll{*this};
         roll.Append(RotateBy(*_model, face * GetRandom().Float(2, 3), 0.25))
             .Join(PunchScale(*_model, _punch, 0.25, 1, 0.2f))
-            .Join(MoveYTo(*_model, 1.5f, 0.25).Eased(Ease::OutBack));
-        roll.Append(MoveYTo(*_model, 0.25f, 0.5).Eased(Ease::OutBounce))
+            .Join(LocalMoveYTo(*_model, 1.5f, 0.25).Eased(Ease::OutBack));
+        roll.Append(LocalMoveYTo(*_model, 0.25f, 0.5).Eased(Ease::OutBounce))
             .Join(RotateTo(*_model, face, 0.5).Eased(Ease::InQuad));
         _animation = roll;
         Get<AudioSource>()->Play();
