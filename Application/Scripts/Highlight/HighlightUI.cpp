@@ -3,6 +3,7 @@
 #include "Application/Scripts/Highlight/HighlightBackground.h"
 #include "Application/Scripts/Highlight/HighlightTapIndicator.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UISystem.h"
@@ -37,7 +38,9 @@ Task<> HighlightUIRoot::Show(CancellationToken ct)
 
 Task<> HighlightUIRoot::Idle(CancellationToken ct)
 {
-    co_await First(Handle().IsShown, std::logical_not<>{});
+    // Without its elements the overlay would leave nothing to touch.
+    const auto areGone = [this] { return std::ranges::none_of(*Handle().Areas, &Ref<UIElement>::operator bool); };
+    co_await Race(First(Handle().IsShown, std::logical_not<>{}), WaitUntil(areGone));
     _isFollowing = false;
     ShowHighlights({});
 }

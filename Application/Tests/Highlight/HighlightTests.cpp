@@ -107,6 +107,20 @@ TEST(Highlights, WaitUnseenBelowAScreenThatCoversTheirElement)
     EXPECT_EQ(FindAllInScenes<HighlightTapIndicator>(Search::Active).size(), 1u) << "while the first one fades out";
 }
 
+TEST(Highlights, EndWithTheLastOfTheirElements)
+{
+    ScreenTest screens;
+    const auto highlights = ShowMenu(screens);
+    highlights->HighlightFromIds({}, {"play", "shop"}).Forget();
+    screens.Advance(1);
+    Destroy(UISystem::Find("Menu/_play")->GetNode());
+    screens.Advance(1);
+    EXPECT_THROW(screens.Tap("Menu/_other"), std::runtime_error);
+    Destroy(UISystem::Find("Menu/_shop")->GetNode());
+    screens.Advance(1);
+    screens.Tap("Menu/_other");
+}
+
 TEST(Highlights, ThatOverlapLeaveTheCornersBetweenThemDark)
 {
     ScreenTest screens;
