@@ -190,7 +190,7 @@ public:
         {
             // The tutorial counts as completed only after a game has been started from its card.
             PlayFromCard(_player, RunningGame()->GetGameId());
-            AwaitPastKnownScreens(_player, [] { return !TopShellScreen(); }, "the game goes on");
+            AwaitPastKnownScreens(_player, [] { return !TopShellScreen() || HighlightedByGame(); }, "the game goes on");
         }
         else
         {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/Highlight/HighlightInstaller.h"
 #include "Application/Scripts/UI/GameUIController.h"
 #include "Application/Scripts/UIBlocker/GameUIBlockerController.h"
 #include "Application/Testing/ApplicationServices.h"
@@ -20,6 +21,7 @@ public:
         Game->BindValue(Application::GameId("ExampleGame"));
         Game->Bind<Application::GameUIController, Application::IUIController>();
         Game->Bind<Application::GameUIBlockerController, Application::IUIBlockerController>();
+        Game->Install<Application::HighlightInstaller>();
     }
 
     template <class... Installers>

@@ -180,7 +180,7 @@ TEST(Switching, WhatAGameOpensWhileTheListIsShownWaitsBelowIt)
     yard.Await(IsSelectionReady, "the games are shown");
     yard.Kit<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, true), {}).Forget();
     yard.Advance(1);
-    yard.Get<IHighlightController>().Highlight({}, {*UISystem::Find(NoticeButton)}).Forget();
+    yard.Kit<IHighlightController>().Highlight({}, {*UISystem::Find(NoticeButton)}).Forget();
     yard.Advance(1);
     yard.SavePicture("ListByTheBackKey");
 

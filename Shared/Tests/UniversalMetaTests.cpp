@@ -5,6 +5,7 @@
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/Highlight/IHighlightController.h"
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadPointsRewardConfig.h"
@@ -308,6 +309,25 @@ TEST(UniversalMetaTutorial, LeadsToTheGamesButtonAndWaitsForTheReturn)
     test.Tap(GamesButton);
     EXPECT_THAT(test.Around().Asked, ElementsAre("forced-button", "games", "rating", "rating", "forced-button", "games",
                                                  "rating", "organic-button", "games"));
+}
+
+TEST(UniversalMetaTutorial, LeavesALessonOfTheGameToComeAfterIt)
+{
+    constexpr const char* lesson = "UniversalMetaUI/_boostTokensButton";
+    MetaTest test;
+    test.OpenScreen();
+    test.Around().IsTutorialDue = true;
+    Task<> pass = test.Meta().HandleAnyPendingProcess({});
+    test.Advance(1);
+    test.Kit<IHighlightController>().Highlight({}, {*UISystem::Find(lesson)}).Forget();
+    test.Advance(1);
+    test.Tap(GamesButton);
+    test.Advance(1);
+    test.Around().Close.Raise();
+    test.Finish(std::move(pass));
+    test.Advance(1);
+    EXPECT_NE(Spot(GamesButton).Look().Obstacle, "");
+    test.Tap(lesson);
 }
 
 TEST(UniversalMetaTutorial, NeverWaitsForAButtonThatCannotBePressed)

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/GameInitialization/IGameController.h"
 #include "Application/Scripts/GameInitialization/IGamePreviewConfig.h"
+#include "Application/Scripts/Highlight/HighlightInstaller.h"
 #include "Application/Scripts/UI/GameUIController.h"
 #include "Application/Scripts/UIBlocker/GameUIBlockerController.h"
 #include "Engine/Fields/Fields.h"
@@ -62,6 +63,8 @@ void GameContext::InstallBindings(Container& container)
     container.BindValue(GetGameId());
     container.Bind<GameUIController, IUIController>();
     container.Bind<GameUIBlockerController, IUIBlockerController>();
+    // A screen of the shell that closes removes all highlights of the shell's controller. Those of a game have to stay.
+    container.Install<HighlightInstaller>();
     InstallContextBindings(container);
 }
 }

@@ -11,15 +11,6 @@
 
 namespace Corvalenta::Application
 {
-namespace
-{
-bool IsOnShellScreen(const Ref<UIElement>& area)
-{
-    const auto* const screen = area ? area->GetNode().GetAbove<UIRootBase>(Search::All) : nullptr;
-    return screen && screen->ShownHandle() && screen->ShownHandle()->Layer() == UILayer::Shell;
-}
-}
-
 COMPONENT(EnableHighlightsBehaviour, Component, _highlightObjects)
 
 void EnableHighlightsBehaviour::Highlight()
@@ -58,11 +49,7 @@ Task<> HighlightController::Highlight(CancellationToken ct, std::vector<Ref<UIEl
     const auto isShown = std::make_shared<Property<bool>>(true);
     _openHighlights.push_back(isShown);
     const auto fluent = _targetFrameRateController.AddTarget(FrameRate::High);
-    const auto overlay = std::make_shared<HighlightUIHandle>(*isShown, _areas, std::move(wayOut));
-    // The overlay must lie in the same layer as its elements. If it lay above a screen that covers them, the player
-    // could touch nothing.
-    overlay->SetLayer(std::ranges::any_of(*_areas, IsOnShellScreen) ? UILayer::Shell : UILayer::Game);
-    co_await _uiController.ShowUI(overlay, ct);
+    co_await _uiController.ShowUI(std::make_shared<HighlightUIHandle>(*isShown, _areas, std::move(wayOut)), ct);
 }
 
 void HighlightController::RemoveHighlight()

@@ -23,7 +23,8 @@ bool IsCovered(const UIElement& element, const Canvas& overlay)
 {
     const UIElement* const touched = UISystem::Current().HitTest(element.ScreenRect().Center(), &overlay);
     const Canvas* const screen = touched ? &touched->GetCanvas()->Outermost() : nullptr;
-    return screen && screen != &element.GetCanvas()->Outermost() && !screen->Get<HighlightUIRoot>();
+    const auto* const older = screen ? screen->Get<HighlightUIRoot>() : nullptr;
+    return screen && screen != &element.GetCanvas()->Outermost() && (!older || older->IsShown());
 }
 }
 

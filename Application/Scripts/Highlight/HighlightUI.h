@@ -40,6 +40,9 @@ public:
     void OnPress(const PointerEvent& event) override;
     void OnRelease(const PointerEvent& event) override {}
 
+    // False as soon as the overlay begins to fade out.
+    bool IsShown() const { return _isFollowing; }
+
 protected:
     Task<> Show(CancellationToken ct) override;
     Task<> Idle(CancellationToken ct) override;

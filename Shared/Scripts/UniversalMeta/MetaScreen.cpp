@@ -19,7 +19,10 @@ namespace Corvalenta::Shared
 {
 using namespace Application;
 
-MetaScreen::MetaScreen(Services services) : _services(services) {}
+MetaScreen::MetaScreen(Services services)
+    : _services(services), _highlights(MakeOwned<HighlightController>(services.FrameRates, services.UI))
+{
+}
 
 Task<> MetaScreen::Open(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct)
 {
@@ -66,7 +69,7 @@ std::shared_ptr<UniversalMetaUIHandle> MetaScreen::MakeHandle(ReadOnlyProperty<b
                                                     _services.InterstitialAds.AreInterstitialsAllowedByRemoteConfig()),
             .IsCustomizationNotificationRequired =
                 OrLatest(_services.Hats.HasNewHats(), _services.Avatars.HasNewAvatars()),
-            .Highlights = _services.Highlights,
+            .Highlights = *_highlights,
             .GameInfos = _services.GameInfos,
             .TweenedIcons = _services.TweenedIcons,
             .PremiumCurrencyTargetKey = _services.PremiumCurrency.GenericTweenedIconsTargetKey(),

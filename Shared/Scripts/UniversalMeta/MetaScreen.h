@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/Highlight/HighlightController.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
@@ -14,12 +15,12 @@ class IBoostTokensController;
 class IGameInfoProvider;
 class IGameSelectionController;
 class IHatsController;
-class IHighlightController;
 class IInterstitialAdsController;
 class IMissionRoadController;
 class IMissionSystemController;
 class IPremiumCurrencyController;
 class IPremiumIAPBundleController;
+class ITargetFrameRateController;
 class ITweenedIconsController;
 class IUIController;
 }
@@ -49,7 +50,7 @@ public:
         Application::IInterstitialAdsController& InterstitialAds;
         Application::IHatsController& Hats;
         Application::IAvatarsController& Avatars;
-        Application::IHighlightController& Highlights;
+        Application::ITargetFrameRateController& FrameRates;
         Application::IGameInfoProvider& GameInfos;
         Application::ITweenedIconsController& TweenedIcons;
     };
@@ -64,5 +65,7 @@ private:
     Task<> Show(std::shared_ptr<UniversalMetaUIHandle> handle, CancellationToken ct);
 
     Services _services;
+    // With the game's controller, the screen and the game's lessons would remove each other's highlights.
+    Owned<Application::HighlightController> _highlights;
 };
 }
