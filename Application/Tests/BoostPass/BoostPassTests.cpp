@@ -4,6 +4,7 @@
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
 #include "Application/Scripts/BoostTokens/BoostTokensRewardConfig.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/ChestRewards/ChestProgressUI.h"
 #include "Application/Scripts/PremiumCurrency/PremiumCurrencyRewardConfig.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/UI/IUIController.h"
@@ -317,6 +318,19 @@ TEST(BoostPass, LeadsToTheFirstRewardOnlyOnceNothingCoversIt)
     EXPECT_TRUE(test.IsShown(Highlight));
     test.Tap(test.InStep(0, "Free/Claim"));
     test.TakeGems();
+    test.Tap(Close);
+    test.Finish(std::move(visit));
+}
+
+TEST(BoostPass, LeadsNobodyToARewardThatHeHasTaken)
+{
+    PassTest test{R"("Points": 5)"};
+    Task<> visit = test.Pass().ShowUI(GameId{"Slide"}, "menu", {});
+    // The pass counts as covered by the small sign, but can be touched beside it.
+    test.Get<IUIController>().ShowUI(std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{}, 3), {}).Forget();
+    test.Tap(test.InStep(0, "Free/Claim"));
+    test.TakeGems();
+    test.Advance(10);
     test.Tap(Close);
     test.Finish(std::move(visit));
 }

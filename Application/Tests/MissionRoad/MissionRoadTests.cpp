@@ -1,4 +1,5 @@
 #include "Application/Scripts/Avatars/AvatarsCommands.h"
+#include "Application/Scripts/ChestRewards/ChestProgressUI.h"
 #include "Application/Scripts/MissionRoad/Cheats/MissionRoadCheatsController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadClaims.h"
 #include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
@@ -419,6 +420,18 @@ TEST(MissionRoadScreen, LeadsToTheFirstRewardOnlyOnceNothingCoversTheRoad)
     test.AwaitShown("HighlightUtilityUI/_background");
     test.Tap(test.Tile(0, Low));
     test.Tap(ContinueFromGems);
+}
+
+TEST(MissionRoadScreen, NobodyIsLedToARewardThatHeHasTaken)
+{
+    RoadTest test{R"("CompletedStepsCount": 1)"};
+    test.OpenRoad().Forget();
+    // The road counts as covered by the small sign, but can be touched beside it.
+    test.Get<IUIController>().ShowUI(std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{}, 3), {}).Forget();
+    test.Tap(test.Tile(0, Low));
+    test.Tap(ContinueFromGems);
+    test.Advance(10);
+    test.Tap(Close);
 }
 
 TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)

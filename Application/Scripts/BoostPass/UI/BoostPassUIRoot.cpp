@@ -190,7 +190,7 @@ Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)
     // The highlight lies above all screens. Shown over one that covers the pass, it would leave the player nothing to
     // touch.
     co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
-    if (!_isOtherTabOpen)
+    if (Handle().Exit == TabExit::None && !Handle().Steps.front()->IsFreeTierClaimed())
     {
         co_await Handle().HighlightController.Highlight(ct, {_usedStepElements.back()->FreeRewardClaimHighlightArea()});
     }

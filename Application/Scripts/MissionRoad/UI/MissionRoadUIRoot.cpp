@@ -106,7 +106,7 @@ void MissionRoadUIRoot::ChooseHighlight(const IMissionRoadStep& step, const Miss
                               (road.IsHighlightOfFirstGameUnlockRequired && step.Config().UnlocksGame(tier));
         if (!_highlightArea && isWanted && step.IsComplete() && road.IsUnlocked(tier) && !step.IsClaimed(tier))
         {
-            _highlightArea = {step.Index(), element.HighlightArea(tier)};
+            _highlightArea = {step.Index(), element.HighlightArea(tier), step.IsClaimed(tier)};
         }
     }
 }
@@ -166,7 +166,7 @@ Task<> MissionRoadUIRoot::LeadToReward(HighlightedReward reward, CancellationTok
     // Waits until no other screen covers the road. The highlight would lie above that screen and leave nothing to
     // touch.
     co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
-    if (!_shouldClose)
+    if (!_shouldClose && !reward.IsClaimed)
     {
         // Otherwise the bar might cover the reward when the window takes another shape.
         const Subscription resizing = Screen::Current().Size.OnChange(

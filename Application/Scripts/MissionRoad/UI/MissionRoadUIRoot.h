@@ -35,6 +35,7 @@ private:
     {
         int StepIndex;
         Ref<UIElement> Area;
+        ReadOnlyProperty<bool> IsClaimed;
     };
 
     void Init() override;
