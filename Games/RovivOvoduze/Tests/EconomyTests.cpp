@@ -124,6 +124,17 @@ TEST(RestaurantPiles, SavedCountsMeetTheUpgradedCapacitiesAndHugeOnesCostNoObjec
     EXPECT_EQ(money.Amount(), 10);
 }
 
+TEST(RestaurantPiles, WhatReceivesSeveralThingsAtOnceKeepsItsSize)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    // Otherwise a frame begins exactly when the things arrive, and the first has not changed the size for the next.
+    test.GetEngine().GetClock().SetTimeScale(0.7f);
+    Node& target = Place("Cashier Counter");
+    PileNamed("Burger Machine 1 Burgers").AnimateAndSetTo(0, target);
+    test.Advance(2);
+    EXPECT_EQ(target.LocalScale(), Vector3(1));
+}
+
 TEST(RestaurantPiles, WhatIsCarriedOutlastsAChangeOfAvatar)
 {
     RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};

@@ -82,7 +82,7 @@ void PileOfThings::AnimateAndSetTo(int amount, Node& target)
     {
         Sequence(*item)
             .Append(JumpTo(*item, target.Position(), 2, 0.5).Eased(Ease::Linear))
-            .Insert(0.3, PunchScale(target, Vector3(0.2f), 0.5, 4))
+            .Insert(0.3, PunchScale(target, Vector3(0.2f), 0.5, 4).From(1))
             .OnDone([item] { Destroy(*item); });
     }
     SetTo(amount);
