@@ -22,7 +22,6 @@
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlocksController.h"
 #include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeController.h"
 #include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeShopController.h"
-#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 
 #include <fmt/format.h>
@@ -219,9 +218,7 @@ Task<> TutorialController::ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToke
             const auto waypoint = _services.Guide.PointAt(*_services.Guide.Places()->GetTutorialFor(upgrade.OfficeId));
             // The popup of the office comes from below.
             _services.Guide.MoveTextUp();
-            // A screen of the shell that is open now may remove the highlight when it closes. Then the player could
-            // touch nothing under the block.
-            co_await WaitUntil([&] { return isOpen() && !_services.Meta.IsBusy().Get(); });
+            co_await WaitUntil(isOpen);
         }
         const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
         const auto highlight = HighlightElement(upgrade.ButtonId, ct);

@@ -20,7 +20,6 @@ class IUIBlockerController;
 
 namespace Corvalenta::Shared
 {
-class IUniversalMetaController;
 class WaypointGuideTarget;
 }
 
@@ -59,7 +58,6 @@ public:
         Application::IUIBlockerController& UIBlocker;
         MilestoneController& Milestones;
         Application::IInterstitialAdsController& Interstitials;
-        Shared::IUniversalMetaController& Meta;
     };
 
     explicit TutorialController(Services services);
