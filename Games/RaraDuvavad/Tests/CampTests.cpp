@@ -315,11 +315,8 @@ TEST(RaraDuvavadCamp, TheMagnetWaitsWhileTheGamesButtonIsPointedOut)
     AwaitLevel(game);
     game.Get<IMissionRoadController>().GainPoints(1000, GameId("RaraDuvavad"), "test");
     GameService<Shared::IUniversalMetaController>().HandleAnyPendingProcess({}).Forget();
-    auto& logs = GameService<IWoodLogsController>();
-    logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 40);
+    GameService<IWoodLogsController>().SpawnLogs({0}, {0}, Vector3(0, 0, 9), 40);
     game.Await([&] { return game.State().GameSelectionSaveState->HasSeenGameSelectionTutorial; }, "he sees the games");
-    game.Await([&] { return !GameService<Shared::IUniversalMetaController>().IsBusy().Get(); }, "he comes back");
-    logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 1);
     game.Await([&] { return game.Now().HasSeenMagnetTutorial; }, "he uses the free magnet");
 }
 

@@ -90,11 +90,8 @@ Task<> BoostersController::TryRunBoostTokenTutorial(CancellationToken ct)
 
 Task<> BoostersController::TryRunMagnetBoosterTutorial(CancellationToken ct)
 {
-    // While the shell is busy, it may highlight the games button. The end of this tutorial would remove that highlight,
-    // and the shell would block the input for ever, waiting for a press on the button.
     if (_services.PowerUps.IsSpeedUpActive().Get() || _services.PowerUps.IsStrengthUpActive().Get() ||
-        LevelIndex() == 0 || _record.HasSeenMagnetTutorial || _forcingMagnetBoost.Get() ||
-        _services.Meta.IsBusy().Get())
+        LevelIndex() == 0 || _record.HasSeenMagnetTutorial || _forcingMagnetBoost.Get())
     {
         co_return;
     }
