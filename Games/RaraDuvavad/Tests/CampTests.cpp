@@ -274,6 +274,18 @@ TEST(RaraDuvavadCamp, AGoldenTreeLeavesAPowerUpForAnAdvertisement)
     EXPECT_TRUE(game.HasReported(R"(wc_powerup_used {"type":"speed","source":"wc_ad_bubble.ad","level":"3"})"));
 }
 
+TEST(RaraDuvavadCamp, WhoStandsBesideTheBubbleOfANewPowerUpCanWalkIn)
+{
+    CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens)};
+    AwaitLevel(game);
+    const Vector3 place =
+        FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode().Position() + Axis::Right * 1.2f;
+    GameService<IPowerUpController>().SpawnPowerUp(PowerUpType::SpeedBoost, place);
+    game.Stand(3);
+    game.WalkTo(place);
+    game.Await([&] { return GameService<IPowerUpController>().IsSpeedUpActive().Get(); }, "he is fast", 60);
+}
+
 TEST(RaraDuvavadCamp, TheFreeMagnetSellsAllThatLiesAbout)
 {
     CampTest game{WithLogsLyingAbout()};
