@@ -1,3 +1,4 @@
+#include "Engine/Input/Input.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Navigation/NavigationSurface.h"
@@ -135,6 +136,21 @@ TEST(RaraDuvavadTown, ADraggedHouseLeavesSupportsAndReturnsFromTheWater)
     LeaveTown(game);
     EXPECT_EQ(R"("SerializedBuilderModeData": ")" + *game.Now().SerializedBuilderModeData + '"',
               CampTest::TownOf({{0, 1, 0}, {2, 0, 2}, {2, 1, 2}}));
+}
+
+TEST(RaraDuvavadTown, AnotherFingerTakesNoHouseOutOfTheHand)
+{
+    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};
+    game.AwaitTown();
+    const auto at = [](Vector3 place) { return Spot(place).Look().Pixel; };
+    const Vector2 house = at({0, -0.2f, -0.5f}), plot = at({2, -0.5f, 2}), elsewhere = at({-2, -0.5f, 3});
+    for (const InputEvent& event : std::initializer_list<InputEvent>{FingerDown{0, house}, FingerMove{0, plot},
+                                                                     FingerDown{1, elsewhere}, FingerUp{0, plot}})
+    {
+        game.GetEngine().Get<Input>().Post(event);
+        game.Advance(0.1);
+    }
+    EXPECT_TRUE(game.Town().IsCellFilled({2, 0, 2}));
 }
 
 TEST(RaraDuvavadTown, TheDoubledRewardIsPaidOnceAndAResumedVisitStillEndsTheSeason)

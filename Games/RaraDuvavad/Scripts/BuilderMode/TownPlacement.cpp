@@ -46,8 +46,12 @@ void TownPlacement::Setup(std::shared_ptr<TownVisit> visit, ISoundsController& s
     {
         return [this, handle](const Finger& finger)
         {
-            if (!finger.IsOverUI)
+            // A finger that is lifted over a button leaves its block in the air, where the next finger may take it.
+            const bool isHandFree =
+                !_selectedBlock || std::ranges::count(GetInput().Fingers(), _finger, &Finger::Id) == 0;
+            if (!finger.IsOverUI && (isHandFree || finger.Id == _finger))
             {
+                _finger = finger.Id;
                 (this->*handle)(finger.Position);
             }
         };

@@ -81,6 +81,7 @@ private:
     std::shared_ptr<TownVisit> _visit;
     Application::ISoundsController* _sounds = nullptr;
     bool _preventTapToBuild = false;
+    int _finger = 0; // the last one that has acted; while it holds a block, no other can
     // The block that is being dragged. Its coordinates stay those of its old cell until it is dropped.
     Ref<BuilderModeBlock> _selectedBlock;
     Vector2 _tapDownScreenPosition{0};
