@@ -4,6 +4,7 @@
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Window/Screen.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/Villagers.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
@@ -151,6 +152,17 @@ TEST(RaraDuvavadTown, AnotherFingerTakesNoHouseOutOfTheHand)
         game.Advance(0.1);
     }
     EXPECT_TRUE(game.Town().IsCellFilled({2, 0, 2}));
+}
+
+TEST(RaraDuvavadTown, AFingerThatWasDownBeforeItAppearedBuildsNothing)
+{
+    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 100, )" + CampTest::TownOf({{0, 0, 0}, {1, 0, 1}})};
+    const Vector2 middle = Vector2(Screen::Current().Size.Get()) / 2.0f;
+    game.GetEngine().Get<Input>().Post(FingerDown{0, middle});
+    game.AwaitTown();
+    game.GetEngine().Get<Input>().Post(FingerUp{0, middle});
+    game.Advance(1);
+    EXPECT_EQ(game.Town().BlockCount(), 2);
 }
 
 TEST(RaraDuvavadTown, TheDoubledRewardIsPaidOnceAndAResumedVisitStillEndsTheSeason)
