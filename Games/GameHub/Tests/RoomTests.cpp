@@ -258,6 +258,19 @@ TEST(GameHubRooms, TheHouseIsNoGameForARoomAndFriendsAreNamedOnceThereIsADoor)
     }
 }
 
+TEST(GameHubRooms, NoCardCanBeTouchedWhileTheDoorIsShownInstead)
+{
+    HubTest hub{{.Games = R"("gamehub", "examplegame")", .Rooms = {Built(0, "examplegame"), Built(1)}}};
+    AwaitHouse(hub);
+    hub.Put(RoomCenter(1));
+    const std::string button = CardPart(1, "_assignGameButton");
+    hub.Tap(button);
+    hub.Tap("GameSelectionUI/_showMeButton");
+    hub.Advance(1);
+    EXPECT_NE(Spot(button).Look().Obstacle, "");
+    hub.Tap(button);
+}
+
 TEST(GameHubRooms, ShopWardrobeAndSettingsCanBeOpenedAndClosed)
 {
     HubTest hub{{.State = R"("SoftCurrency": 12345)"}};

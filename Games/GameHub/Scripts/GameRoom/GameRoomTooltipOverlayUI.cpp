@@ -76,8 +76,13 @@ void GameRoomTooltipOverlayUIRoot::Init()
     }
 
     Shown().CurrentRoom.Subscribe(this, &GameRoomTooltipOverlayUIRoot::OnCurrentRoomChanged);
-    Shown().IsExitAreaShown.OnChange(this, [this](bool isShown)
-                                     { _fading = FadeTo(*_tooltipContainer, isShown ? 0 : 1, FadeSeconds); });
+    Shown().IsExitAreaShown.OnChange(this,
+                                     [this](bool isShown)
+                                     {
+                                         // A tap on an invisible card could spend gems, or ask for the exit once more.
+                                         _tooltipContainer->SetLettingTouchesThrough(isShown);
+                                         _fading = FadeTo(*_tooltipContainer, isShown ? 0 : 1, FadeSeconds);
+                                     });
     HighlightWhile(Shown().IsAssignButtonHighlightRequired, &GameRoomTooltipBehaviour::AssignButtonHighlightRect);
     HighlightWhile(Shown().IsPlayButtonHighlightRequired, &GameRoomTooltipBehaviour::PlayButtonHighlightRect);
     HighlightWhile(Shown().IsBuildButtonHighlightRequired, &GameRoomTooltipBehaviour::BuildButtonHighlightRect);
