@@ -1,3 +1,4 @@
+#include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Navigation/NavigationAgent.h"
@@ -15,6 +16,7 @@
 
 #include <algorithm>
 #include <gtest/gtest.h>
+#include <ranges>
 #include <string_view>
 #include <vector>
 
@@ -27,6 +29,11 @@ int CountParts(Vector3Int cell, std::string_view name)
     const auto children = CampTest::Town().GetHouseBlock(cell)->GetNode().Children();
     return static_cast<int>(
         std::ranges::count_if(children, [&](const Node* part) { return part->Name() == name && part->IsActive(); }));
+}
+
+Color WallColor(Vector3Int cell)
+{
+    return CampTest::Town().GetHouseBlock(cell)->GetNode().FindBelow("_walls")->Get<Renderer>()->GetTint();
 }
 
 bool Shows(Vector3Int cell, const char* part)
@@ -137,6 +144,25 @@ TEST(RaraDuvavadTown, ADraggedHouseLeavesSupportsAndReturnsFromTheWater)
     LeaveTown(game);
     EXPECT_EQ(R"("SerializedBuilderModeData": ")" + *game.Now().SerializedBuilderModeData + '"',
               CampTest::TownOf({{0, 1, 0}, {2, 0, 2}, {2, 1, 2}}));
+}
+
+TEST(RaraDuvavadTown, HousesKeepTheirColorsWhenAnotherIsMoved)
+{
+    const std::vector<Vector3Int> cells{{2, 0, 2}, {0, 0, 0}, {0, 1, 0}, {0, 0, 1}, {-1, 0, 0}};
+    std::string town = CampTest::TownOf(cells);
+    std::vector<Color> colors[2];
+    for (std::vector<Color>& seen : colors)
+    {
+        CampTest game{R"("CurrentLevelPhase": 2, )" + town};
+        game.AwaitTown();
+        std::ranges::transform(cells | std::views::drop(1), std::back_inserter(seen), WallColor);
+        game.Drag(Vector3(2, -0.2f, 1.5f), Vector3(3, -0.5f, -2), 0.6);
+        LeaveTown(game);
+        town = fmt::format(R"("SerializedBuilderModeData": "{}")", *game.Now().SerializedBuilderModeData);
+    }
+    EXPECT_NE(town, CampTest::TownOf(cells));
+    EXPECT_EQ(colors[0], colors[1]);
+    EXPECT_EQ(std::ranges::count(colors[0], colors[0].front()), 1) << "its neighbors differ";
 }
 
 TEST(RaraDuvavadTown, AnotherFingerTakesNoHouseOutOfTheHand)

@@ -12,8 +12,11 @@ namespace Corvalenta::RaraDuvavad
 {
 COMPONENT(BuilderModeBlock, Component, _house, _collider, _walls, _roof, _wallColors, _roofParts, _roofColors)
 
-void BuilderModeBlock::Paint(std::size_t place)
+void BuilderModeBlock::Paint()
 {
+    // With these steps, no neighbors share one of the six wall colors.
+    const Vector3Int cell = Coordinates();
+    const auto place = static_cast<std::size_t>(cell.x + 3 * cell.y + 2 * cell.z);
     _walls->SetTint(_wallColors[place % _wallColors.size()]);
     for (const auto& part : _roofParts)
     {
@@ -29,6 +32,7 @@ Vector3Int BuilderModeBlock::Coordinates() const
 void BuilderModeBlock::Move(Vector3Int cell)
 {
     _house->Coordinates = cell;
+    Paint();
     _collider->SetEnabled(true);
     _movement.Complete();
     _movement = Sequence(*this)

@@ -4,7 +4,6 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Tweens/TweenSlot.h"
 
-#include <cstddef>
 #include <vector>
 
 namespace Corvalenta
@@ -26,9 +25,6 @@ class BuilderModeBlock final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Chooses the colors by `place`, the building's index in the town's list, so that they are the same at each visit.
-    void Paint(std::size_t place);
-
     Shared::TownHouse& House() const { return *_house; }
     Vector3Int Coordinates() const;
 
@@ -45,6 +41,9 @@ public:
     void Dropped();
 
 private:
+    // Chooses the colors by the cell, so that they are the same at each visit, whatever else has been moved.
+    void Paint();
+
     Ref<Shared::TownHouse> _house;
     Ref<Collider> _collider;
     Ref<Renderer> _walls;

@@ -28,7 +28,6 @@ Shared::TownHouse* BuilderModeTown::GetHouseBlock(Vector3Int cell) const
 void BuilderModeTown::CreateNewBlock(Vector3 start, Vector3Int cell)
 {
     BuilderModeBlock& block = _houseBlock.Instantiate(_surface->GetNode(), {start});
-    block.Paint(_blocks.size());
     _blocks.emplace_back(block);
     std::erase(_reservedCells, cell);
     block.Move(cell);
