@@ -31,4 +31,9 @@ bool Standstill::IsOn()
 {
     return Count() > 0;
 }
+
+Detail::ConditionWait Standstill::WaitForEnd()
+{
+    return WaitUntil([] { return !IsOn(); });
+}
 }

@@ -82,7 +82,7 @@ Task<> ChestRewardsController::ShowChestRewardProgress(std::vector<ChestProgress
                                     step.Chest.has_value());
         // The player may have opened the list of games while the bar was filling. Neither the chest nor a game's next
         // level, which begins behind a cover, follows him there.
-        co_await WaitUntil([] { return !Standstill::IsOn(); });
+        co_await Standstill::WaitForEnd();
         if (step.Chest)
         {
             co_await _slots.OpenUIForChoice(step.Chest->Id, step.Chest->ConfigType, source, ct);

@@ -257,7 +257,7 @@ Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
                               }};
     co_await Delay(1, TimeBase::Unscaled);
     // Don't show the advertisement below another screen: the player may have opened the list of games meanwhile.
-    co_await WaitUntil([] { return !Standstill::IsOn(); });
+    co_await Standstill::WaitForEnd();
     _reviveAdRewarded = _active && co_await Handle().Callbacks.ReviveAdWatch();
 }
 
