@@ -32,7 +32,8 @@ public:
     AddInterstitialAdBlock(InterstitialAdBlockType type,
                            std::source_location place = std::source_location::current()) = 0;
     // Shows an advertisement in a break of the game, if the rules allow one now. Returns true if it was shown to its
-    // end.
+    // end. If the player has just opened the list of games or another screen that hides the play, the break begins when
+    // he is back. The call waits for that even if no advertisement is due, so the next level's cover may follow it.
     virtual Task<bool> TryShowAdIfRulesAllow(CancellationToken ct,
                                              std::source_location place = std::source_location::current()) = 0;
 

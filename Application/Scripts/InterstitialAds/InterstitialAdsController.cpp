@@ -18,6 +18,7 @@
 #include "Engine/Content/Assets.h"
 #include "Engine/Tasks/ToItsEnd.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Standstill.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
@@ -168,6 +169,7 @@ Task<> InterstitialAdsController::CallWatchedHandlers(CancellationToken ct)
 
 Task<bool> InterstitialAdsController::TryShowAdIfRulesAllow(CancellationToken ct, std::source_location place)
 {
+    co_await Standstill::WaitForEnd();
     const Utils::Scope allowed = AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed, place);
     // An advertisement that was started cannot be stopped, so even a cancelled caller waits for its end.
     const bool isWatched = co_await ToItsEnd(ProcessAdRulesAndPlayAds(false, _cancellationToken));

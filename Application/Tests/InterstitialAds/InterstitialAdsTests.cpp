@@ -7,6 +7,7 @@
 #include "Application/Tests/Startup/StartupTest.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Flows.h"
+#include "Engine/Time/Standstill.h"
 
 namespace Corvalenta::Application
 {
@@ -90,6 +91,17 @@ TEST_F(InterstitialAdsTest, ComeInABreakAndTellWhoeverWaitsForThem)
     Game.Advance(5);
     EXPECT_EQ(answers, (std::vector{false, true}));
     EXPECT_EQ(calls, 1);
+}
+
+TEST_F(InterstitialAdsTest, ABreakBeginsWhenTheListOfGamesIsClosed)
+{
+    Game.Advance(80);
+    std::optional<Standstill> listOfGames{std::in_place};
+    Ads->TryShowAdIfRulesAllow({}).Forget();
+    Game.Advance(2);
+    EXPECT_FALSE(Game.IsShown(Ad));
+    listOfGames.reset();
+    Game.AwaitShown(Ad, 2);
 }
 
 TEST_F(InterstitialAdsTest, ACancelledBreakLastsUntilItsAdvertisementHasEnded)

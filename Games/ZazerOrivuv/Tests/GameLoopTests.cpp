@@ -1,4 +1,5 @@
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/LoadingScreen/LoadingScreenBehaviour.h"
 #include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
@@ -130,6 +131,24 @@ TEST(ZazerOrivuvLoop, WhoQuitsAtTheVictoryScreenKeepsTheLevelForHisMission)
     game.Advance(0.1);
     EXPECT_EQ(game.SavedRecord().CurrentLevelIndex, 1);
     EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, 1);
+}
+
+TEST(ZazerOrivuvLoop, TheNextLevelWaitsUntilTheListOfGamesIsClosed)
+{
+    DrillTest game{{.SavedState = std::string(BothGames) + R"(, "GameSelectionSaveState": {
+                        "HasSeenForcedSecondGameTutorial": true, "HasSeenGameSelectionTutorial": true })",
+                    .Assets = FirstLevel("xoo")}};
+    game.Dig();
+    game.Tap(Driller::NextLevel);
+    game.Advance(0.3);
+    game.Back();
+    game.OnFrame = [] { EXPECT_EQ(FindInScenes<LoadingScreenBehaviour>(Search::Active), nullptr); };
+    game.Advance(4);
+    game.OnFrame = {};
+    EXPECT_TRUE(Shared::IsSelectionReady());
+    game.Tap("UniversalBottomMetaBar/_continueButton");
+    game.AwaitLevel();
+    EXPECT_EQ(game.CountLogged("sd_level_started"), 2);
 }
 
 TEST(ZazerOrivuvLeaving, TheGameCanBeLeftAtEveryScreen)
