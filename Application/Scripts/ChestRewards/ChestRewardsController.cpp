@@ -72,6 +72,8 @@ Task<> ChestRewardsController::ShowChestRewardProgress(std::vector<ChestProgress
 {
     for (const ChestProgressionStep& step : steps)
     {
+        // The sign would lie over the list of games if the player has opened that already.
+        co_await Standstill::WaitForEnd();
         const auto progress = std::make_shared<ChestProgressUIHandle>(step, openingDelay);
         // The small sign hides nothing of the play, which would otherwise stand still in full sight.
         progress->SetLayer(UILayer::Passing);

@@ -106,6 +106,20 @@ TEST(ChestRewards, PlayGoesOnBelowTheProgressAndTheChestWhichWaitsForIt)
     test.Finish(std::move(shown));
 }
 
+TEST(ChestRewards, TheProgressAppearsWhenTheListOfGamesIsClosed)
+{
+    constexpr const char* percentage = "ChestProgressUI/_levelRewardAmountText";
+    RewardsTest test;
+    std::optional<Standstill> listOfGames{std::in_place};
+    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 400), 0, "pet", {});
+    test.Advance(0.5);
+    EXPECT_FALSE(test.IsShown(percentage));
+    listOfGames.reset();
+    test.Advance(0.5);
+    EXPECT_TRUE(test.IsShown(percentage));
+    test.Finish(std::move(shown));
+}
+
 TEST(ChestRewards, AGameThatWaitsForTheProgressGoesOnWhenTheListOfGamesIsClosed)
 {
     RewardsTest test;
