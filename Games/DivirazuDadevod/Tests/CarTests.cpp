@@ -68,6 +68,28 @@ TEST(DivirazuDadevodTruck, OneFingerSteersWhileAnotherHoldsAPedalAndHeGetsOutAtI
     EXPECT_EQ(game.Count<SurvivorBomb>(), 1);
 }
 
+TEST(DivirazuDadevodTruck, AHeldPedalDrivesAlsoAfterTheOtherWasLetGoAndWhenHeHasJustSatDown)
+{
+    SiegeTest game;
+    const auto torqueAfter = [&](Key key, bool isDown)
+    {
+        game.GetEngine().Get<Input>().Post(KeyChange{key, isDown});
+        game.Advance(0.1);
+        return FrontWheel().Torque;
+    };
+    torqueAfter(Key::W, true);
+    game.GetIn();
+    game.Advance(0.1);
+    EXPECT_EQ(FrontWheel().Torque, 7500);
+    EXPECT_EQ(torqueAfter(Key::S, true), -7500);
+    EXPECT_EQ(torqueAfter(Key::W, false), -7500);
+    EXPECT_EQ(torqueAfter(Key::S, false), 0);
+
+    game.Press(Survivor::ForwardPedal);
+    EXPECT_EQ(torqueAfter(Key::S, true), -7500);
+    EXPECT_EQ(torqueAfter(Key::S, false), 7500);
+}
+
 TEST(DivirazuDadevodTruck, ALoneFingerSteersBySlidingFromItsPedal)
 {
     SiegeTest game;

@@ -69,7 +69,7 @@ void DivirazuDadevodUIRoot::BindPedal(Button& pedal, Key key, int direction)
     {
         if (const Ref<SurvivorEngine>& engine = Handle().Engine; engine && engine->IsInCar().Get())
         {
-            engine->MotorDirection = isDown ? direction : 0;
+            engine->MotorDirection = isDown ? direction : HeldDirection();
         }
     };
     pedal.Pressed.Subscribe(this, [press] { press(true); });
@@ -82,6 +82,12 @@ void DivirazuDadevodUIRoot::BindPedal(Button& pedal, Key key, int direction)
                                             press(change.IsDown);
                                         }
                                     });
+}
+
+int DivirazuDadevodUIRoot::HeldDirection() const
+{
+    const auto isHeld = [](const Button& pedal, Key key) { return pedal.IsPressed() || GetInput().IsHeld(key); };
+    return isHeld(*_forwardButton, Key::W) - isHeld(*_backwardButton, Key::S);
 }
 
 // Lets a single finger steer by sliding sideways from where it has pressed the pedal, because a mouse can't hold a
@@ -111,6 +117,11 @@ void DivirazuDadevodUIRoot::ShowCarControls(bool isInCar)
 {
     _carControls->SetActive(isInCar);
     _enterOrExitCarText->Set(isInCar ? "GET OUT" : "DRIVE");
+    if (isInCar)
+    {
+        // A key may have been pressed while the character was still getting in.
+        Handle().Engine->MotorDirection = HeldDirection();
+    }
 }
 
 void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerHealthUI& query)

@@ -77,6 +77,8 @@ private:
     bool HandleAndroidBackButton() override { return false; }
 
     void BindPedal(Button& pedal, Key key, int direction);
+    // The direction of the pedal that is held, by a finger or its key. 0 if none is, or both are.
+    int HeldDirection() const;
     void SteerBySliding(Button& pedal);
     void ShowCarControls(bool isInCar);
     // Tells the player what the new attempt has lost. Stays longer than the second between a death and the next
