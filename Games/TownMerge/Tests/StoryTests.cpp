@@ -116,6 +116,18 @@ TEST(TownMergeTutorial, TheHintAboutHousesComesWithTheSecondOne)
     game.Hand.AwaitText("on water", 7);
 }
 
+TEST(TownMergeTutorial, TheHintAboutHousesComesOnlyAfterTheTutorial)
+{
+    TownMergeSaveData board = IslandWith({Wood(0, 0, 1, 1), Wood(1, 1, 1), Wood(-2, -2, 2)}, 2);
+    board.TutorialStep = 1;
+    IsleTest game{board};
+    game.Hand.AwaitText("item containers");
+    game.Tap(Islander::AddButton);
+    game.Hand.Tap(*game.At(0, 0));
+    game.Hand.AwaitText("Keep merging to discover", 60);
+    game.Hand.AwaitText("on top of each other", 10);
+}
+
 TEST(TownMergeQuests, ASettlerTellsHisWishWhenHisLandRisesAndOnEveryTap)
 {
     TownMergeSaveData board = IslandWith({}, 2);

@@ -212,6 +212,8 @@ void Tutorial::OnHouseCreated()
 
 Task<> Tutorial::ShowMultiHouseMessage()
 {
+    // The tutorial's texts are shown in the same panel. Together they would cut each other short.
+    co_await Until([this] { return !GetEngine().IsInTutorial(); });
     co_await Delay(1);
     co_await ShowText("Drag houses on top of each other to boost their bonus!", 5);
     GetUI().HideTutorialText();
