@@ -235,6 +235,18 @@ TEST(TownMergeIntro, QuickTapsBuildATowerAndNotTwoHousesInOneCell)
     EXPECT_NE(IsleTest::At(0, 2, 1), nullptr);
 }
 
+TEST(TownMergeIntro, AFingerThatSlidesOffAButtonBuildsNothing)
+{
+    ShellTest shell{{.RealGame = "TownMerge"}};
+    Islander hand{shell};
+    hand.AwaitIntro();
+    hand.AwaitText("Just tap anywhere");
+    shell.Tap(Vector3(0, 0, 2));
+    shell.Drag("UniversalMetaUI/_gameSelectionButton", Vector3(2, 0, 2));
+    shell.Advance(1);
+    EXPECT_EQ(Islander::Count(Islander::House()), 1);
+}
+
 TEST(TownMergeIntro, TheTornadoSweepsAllSpotsAndTheVideoStepNeverEnds)
 {
     ShellTest shell{{.RealGame = "TownMerge"}};

@@ -49,7 +49,8 @@ void BoardTouch::Listen()
 
 bool BoardTouch::Hears(const Finger& finger)
 {
-    if (_finger != finger.Id || !IsActive() || !Services().IsTouchEnabled.Get() || finger.IsOverUI)
+    if (_finger != finger.Id || !IsActive() || !Services().IsTouchEnabled.Get() || finger.IsOverUI ||
+        finger.HasBegunOverUI)
     {
         return false;
     }

@@ -35,7 +35,7 @@ public:
 
 private:
     // Whether this finger's event counts, and if so remembers its position. Only the first finger counts, and not over
-    // a screen.
+    // a screen, nor if it came down on one.
     bool Hears(const Finger& finger);
     void HandleFingerDown(const Finger& finger);
     void HandleFingerUpdate(const Finger& finger);
