@@ -1,4 +1,5 @@
 #include "Engine/Cameras/CameraDirector.h"
+#include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Scene/Scene.h"
@@ -21,6 +22,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <string>
 
 namespace Corvalenta::DedozIvozir
@@ -212,6 +215,28 @@ TEST(DedozIvozirFlight, TheFirstKickThatIsBoughtBreaksAWall)
         game.Fight();
         EXPECT_EQ(game.CountReports(fmt::format(R"("source":"{}")", c.WallHit)), 1);
     }
+}
+
+TEST(DedozIvozirFlight, WallsThatBreakOneRightAfterTheOtherShareOneSlowMotion)
+{
+    ColossusTest game{R"("..g.. 5")", R"({"KickLevel": 5})"};
+    game.Run();
+    const Clock& clock = game.GetEngine().GetClock();
+    const auto& director = *FindInScenes<CameraDirector>(Search::Active);
+    double pace = 1;
+    double largestJerk = 0;
+    double secondsAtHardWall = 0;
+    game.OnFrame = [&]
+    {
+        largestJerk = std::max(largestJerk, std::abs(clock.TimeScale() - pace));
+        pace = clock.TimeScale();
+        const VirtualCamera* const camera = director.LiveCamera();
+        const bool isAtHardWall = camera && camera->GetNode().Parent()->Name() == "HardWall";
+        secondsAtHardWall += isAtHardWall ? clock.Delta(TimeBase::Unscaled) : 0;
+    };
+    game.Fight();
+    EXPECT_LT(largestJerk, 0.3);
+    EXPECT_GT(secondsAtHardWall, 0.2);
 }
 
 TEST(DedozIvozirFlight, AKnockoutWithoutGemsOffersNoMultipleOfNothing)

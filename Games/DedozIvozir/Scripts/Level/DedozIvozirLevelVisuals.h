@@ -78,6 +78,9 @@ public:
     Event<WallHit> ScoreWallHit;
     Event<float> PieceReached; // tells the multiplier that the boss has reached so far
 
+    // If several walls are in slow motion at once, the one that was hit last sets the pace.
+    Ref<WallVisual> LastBrokenWall;
+
 private:
     Vector3 GetScoreRoadPiecePosition(int index) const;
 

@@ -125,25 +125,28 @@ Task<> WallVisual::SlowDown(Ref<Node> player)
     {
         co_return;
     }
+    auto& level = *GetNode().GetAbove<DedozIvozirLevelVisuals>(Search::All);
+    level.LastBrokenWall = *this;
     // The scope also ends if the wall is destroyed while it waits, so it must not use the wall itself.
-    const Utils::Scope restore{
-        [&clock = GetClock(), step = _defaultFixedDeltaTime, giant = _characterVisuals, color = _color]
-        {
-            clock.SetTimeScale(1);
-            clock.SetFixedStepLength(step);
-            if (giant && giant->GetColor() == color)
-            {
-                giant->ResetRightColorWallTrigger();
-            }
-        }};
+    const Utils::Scope restore{[level = Ref{level}, wall = Ref{*this}, &clock = GetClock(),
+                                step = _defaultFixedDeltaTime, giant = _characterVisuals, color = _color]
+                               {
+                                   if (!level || level->LastBrokenWall == wall)
+                                   {
+                                       clock.SetTimeScale(1);
+                                       clock.SetFixedStepLength(step);
+                                   }
+                                   if (giant && giant->GetColor() == color)
+                                   {
+                                       giant->ResetRightColorWallTrigger();
+                                   }
+                               }};
 
-    bool isCalledOff = false;
-    for (const Tween slowing = ChangePace(1, SlowestPace, 0.3); slowing.IsActive();)
+    for (const Tween slowing = ChangePace(level, SlowestPace, 0.3); slowing.IsActive();)
     {
         if (IsPassedThroughNeighbor())
         {
             _customCt->Cancel();
-            isCalledOff = true;
         }
         co_await NextFrame();
     }
@@ -151,21 +154,22 @@ Task<> WallVisual::SlowDown(Ref<Node> player)
     {
         brick->AddExplosion(_scoreRoadWall ? 2000 : 300, player->Position(), ExplosionRadius);
     }
-    if (!isCalledOff)
-    {
-        co_await ChangePace(SlowestPace, 1, 0.2);
-    }
+    co_await ChangePace(level, 1, 0.2);
     _slowedDown = false;
 }
 
-Tween WallVisual::ChangePace(float from, float to, double seconds)
+Tween WallVisual::ChangePace(const DedozIvozirLevelVisuals& level, float to, double seconds)
 {
-    const auto setPace = [this](const float& pace)
+    const auto getPace = [] { return static_cast<float>(GetClock().TimeScale()); };
+    const auto setPace = [this, &level](const float& pace)
     {
-        GetClock().SetTimeScale(pace);
-        GetClock().SetFixedStepLength(_defaultFixedDeltaTime * pace);
+        if (level.LastBrokenWall == this)
+        {
+            GetClock().SetTimeScale(pace);
+            GetClock().SetFixedStepLength(_defaultFixedDeltaTime * pace);
+        }
     };
-    return TweenValue<float>(*this, [from] { return from; }, setPace, to, seconds);
+    return TweenValue<float>(*this, getPace, setPace, to, seconds);
 }
 
 bool WallVisual::IsPassedThroughNeighbor() const

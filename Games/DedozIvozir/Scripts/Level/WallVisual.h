@@ -22,6 +22,7 @@
 namespace Corvalenta::DedozIvozir
 {
 class DedozIvozirCharacterVisuals;
+class DedozIvozirLevelVisuals;
 
 // Marks the boss's collider, so that the walls of the multiplier road recognize him.
 class BossCollider final : public Component
@@ -49,7 +50,7 @@ private:
     void MeetGiant(DedozIvozirCharacterVisuals& giant, Node& body);
     Task<> BreakWall(Ref<Node> player);
     Task<> SlowDown(Ref<Node> player);
-    Tween ChangePace(float from, float to, double seconds);
+    Tween ChangePace(const DedozIvozirLevelVisuals& level, float to, double seconds);
     bool IsPassedThroughNeighbor() const;
 
     bool _scoreRoadWall = false;

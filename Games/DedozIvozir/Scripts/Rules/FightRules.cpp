@@ -195,7 +195,11 @@ Task<> FightRules::ScoreWallCollision(Ref<VirtualCamera> camera, Ref<Node> boss,
     _stage.Character->SetActiveCamera(camera.Get());
     _stage.Play(&SoundsConfig::WallCollisionSound);
     co_await Delay(0.2);
-    _stage.Character->SetActiveCamera(_stage.Level().KickFlyFollowCamera());
+    // After a strong kick the boss is at the hard wall by now, and that wall's camera must not be cut short.
+    if (hardWall || !_state.HardWallHit.Get())
+    {
+        _stage.Character->SetActiveCamera(_stage.Level().KickFlyFollowCamera());
+    }
 }
 
 Task<> FightRules::WatchFlight(CancellationToken ct)
