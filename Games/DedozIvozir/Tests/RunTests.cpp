@@ -1,3 +1,4 @@
+#include "Application/Scripts/LoadingScreen/LoadingScreenBehaviour.h"
 #include "Engine/Cameras/CameraDirector.h"
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Drawing/Camera.h"
@@ -116,6 +117,22 @@ TEST(DedozIvozirRun, TapsThatGoOnAfterTryAgainNeitherStartAnAdvertisementNorTheR
         EXPECT_FALSE(Shared::IsAdShown());
     }
     EXPECT_TRUE(game.IsShown(Runner::Menu));
+}
+
+TEST(DedozIvozirRun, TheNextLevelWaitsUntilTheListOfGamesIsClosed)
+{
+    ColossusTest game{R"("wall b b", "gap 8")"};
+    game.RunStraightUntilShown(Runner::Revive);
+    game.Advance(1.5);
+    game.Tap("DedozIvozirFailScreenUiRoot/_continueButton");
+    game.Advance(0.1);
+    game.Back();
+    game.OnFrame = [] { EXPECT_EQ(FindInScenes<Application::LoadingScreenBehaviour>(Search::Active), nullptr); };
+    game.Advance(3);
+    game.OnFrame = {};
+    EXPECT_TRUE(Shared::IsSelectionReady());
+    game.Tap("UniversalBottomMetaBar/_continueButton");
+    game.AwaitMenu();
 }
 
 TEST(DedozIvozirRun, ATrapKillsUnlessHeIsInRage)

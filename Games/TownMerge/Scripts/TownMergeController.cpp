@@ -13,6 +13,7 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Reactive/Streams.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Standstill.h"
 #include "Games/TownMerge/Scripts/Board/TownMergeBlock.h"
 #include "Games/TownMerge/Scripts/Configs/TownMergeConfig.h"
 #include "Games/TownMerge/Scripts/SaveState/TownMergeSaveState.h"
@@ -85,6 +86,8 @@ Task<> TownMergeController::RunIntro(CancellationToken ct)
         _services.FrameRate.ResetFrameRateTracking();
         co_await WaitUntil([this] { return _introCompleted; });
         _services.FrameRate.SendFrameRateTrackingReport(GAME_ID, "tm_intro_game");
+        // The player may open the list of games in the frame that ends the intro. The cover does not follow him there.
+        co_await Standstill::WaitForEnd();
         co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
         intro.Cancel();
     }

@@ -124,6 +124,21 @@ TEST(VerurAvivezerBattle, BoostsStackInTimeAndAUnitIsRevivedOnce)
     EXPECT_TRUE(state.DeadPlayerTroops.IsEmpty());
 }
 
+TEST(VerurAvivezerBattle, ItsResultOpensWhenTheListOfGamesIsClosed)
+{
+    TussleTest test(Veteran, {.SavedState = R"("UnlockedGames": ["examplegame", "veruravivezer"])"});
+    test.BeginBattle();
+    SendUnit(test);
+    Fell(test.BaseOf(Side::Player));
+    test.Await([&] { return test.General.Record().GameCurrency > 0; }, "the battle is paid");
+    test.Back();
+    test.Advance(4);
+    EXPECT_TRUE(Shared::IsSelectionReady());
+    EXPECT_FALSE(test.IsShown("ResultUI/_defeat"));
+    test.Tap("UniversalBottomMetaBar/_continueButton");
+    test.AwaitShown("ResultUI/_defeat");
+}
+
 TEST(VerurAvivezerBattle, GivingUpPaysNothingAndLeavesNothingBehind)
 {
     TussleTest test(Veteran, {.SavedState = WithTokens});

@@ -8,6 +8,7 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Standstill.h"
 #include "Games/DedozIvozir/Scripts/SaveState/DedozIvozirSaveState.h"
 #include "Utils/Scope.h"
 
@@ -138,6 +139,9 @@ Task<> Stage::WaitForNoUiHandlesActive(CancellationToken ct)
 
 Task<> Stage::ShowLoadingScreenAndLoadCurrentLevel(CancellationToken ct)
 {
+    // The player may have opened the list of games while the last screen was closing. The cover does not follow him
+    // there.
+    co_await Standstill::WaitForEnd();
     co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
     LevelLoadRequested.Raise();
 }

@@ -2,6 +2,7 @@
 
 #include "Engine/Math/Numbers.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Standstill.h"
 #include "Games/GrowthEater/Scripts/SaveState/GrowthEaterCommands.h"
 
 #include <algorithm>
@@ -100,6 +101,8 @@ float GrowthEaterLevelEnd::CalculatePercentageOfLevel() const
 
 Task<std::shared_ptr<GrowthEaterBossUIHandle>> GrowthEaterLevelEnd::EnterArena(CancellationToken ct)
 {
+    // The player may open the list of games in the frame that ends the level. The cover does not follow him there.
+    co_await Standstill::WaitForEnd();
     co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
     {
         const auto rate = _frameRate.AddTarget(FrameRate::Low);

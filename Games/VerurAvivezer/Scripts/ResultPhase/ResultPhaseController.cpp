@@ -6,6 +6,7 @@
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Tasks/TaskScope.h"
+#include "Engine/Time/Standstill.h"
 #include "Games/VerurAvivezer/Scripts/Analytics/VerurAvivezerAnalyticsController.h"
 #include "Games/VerurAvivezer/Scripts/EnemyAgeSelection/EnemyAgeSelectionController.h"
 #include "Games/VerurAvivezer/Scripts/ResultPhase/ResultUI.h"
@@ -32,6 +33,9 @@ ResultPhaseController::ResultPhaseController(IAdsController& ads, EnemyAgeSelect
 
 Task<> ResultPhaseController::Run(const VerurAvivezerConfig& config, BattleResult& result, CancellationToken ct)
 {
+    // The player may have opened the list of games while the stars of the battle were flying. He would miss how the
+    // result opens, or get the cover of the next battle over the list.
+    co_await Standstill::WaitForEnd();
     if (result.PlayerForfeitedBattle ||
         GetVerurAvivezerSaveState(_saveState).TotalBattlesCompletedCount <= config.UnlockResultScreenAfterTotalBattles)
     {
