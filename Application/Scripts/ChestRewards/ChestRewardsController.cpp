@@ -13,7 +13,6 @@
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
-#include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Standstill.h"
 
 #include <algorithm>
