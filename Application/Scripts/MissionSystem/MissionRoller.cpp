@@ -132,8 +132,16 @@ Task<MissionRoller::RerollChoice> MissionRoller::LoadRerollChoice(CancellationTo
     RerollChoice choice;
     if (_config)
     {
+        // After a claim, the current mission may be among its own previews. Nobody pays to begin it anew.
+        const auto isCurrent = [this](const MissionCandidate& mission)
+        { return _current && mission.Id == _current->ConfigId(); };
         choice.Previews = co_await GetPreviews(ct);
+        std::erase_if(choice.Previews, isCurrent);
         choice.Available = co_await _catalog.GetAvailable(ct);
+        if (choice.Previews.empty())
+        {
+            std::erase_if(choice.Available, isCurrent);
+        }
     }
     co_return choice;
 }

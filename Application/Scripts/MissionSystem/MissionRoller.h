@@ -45,8 +45,9 @@ public:
     // Gives the player the next preset mission for new players, or any available mission if no preset is left.
     Task<> RollNewMission(Utils::BreadCrumb source, CancellationToken ct);
 
-    // The missions that a roll can bring. They are loaded before the player pays, so that no wait lies between paying
-    // and rolling, and one write to the saved state holds both.
+    // The missions that a roll can bring: one of the previews, or any available mission if there are none. They are
+    // loaded before the player pays, so that no wait lies between paying and rolling, and one write to the saved state
+    // holds both.
     struct RerollChoice
     {
         MissionCandidates Previews;

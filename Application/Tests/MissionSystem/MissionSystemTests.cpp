@@ -357,10 +357,11 @@ TEST(MissionSystem, WithoutItsConfigurationThereIsNoMissionAndNoRoll)
     EXPECT_FALSE(test.Finish(missions.OnRollClicked({})));
 }
 
-TEST(MissionRerolls, GrowDearerWithinADayAndTakeAPreview)
+TEST(MissionRerolls, GrowDearerWithinADayAndTakeAPreviewOfAnotherMission)
 {
     MissionTest test{{.Record = std::string{AfterPresets} + R"(, "IntValue": 1,
-        "CurrentOtherRolledMissions": [ { "Item1": "ExampleGame" } ])"}};
+        "CurrentOtherRolledMissions": [ { "Item1": "application" }, { "Item1": "application" },
+            { "Item1": "ExampleGame" }, { "Item1": "application" } ])"}};
     EXPECT_TRUE(test.Reroll());
     EXPECT_EQ(
         test.FirstMissing(
@@ -410,16 +411,15 @@ TEST(MissionRerolls, BringTheMissionWithThePayment)
     EXPECT_TRUE(test.Finish(std::move(roll)));
 }
 
-TEST(MissionRerolls, AreRefusedBeforeThePaymentWhereNoMissionIsLeft)
+TEST(MissionRerolls, AreRefusedBeforeThePaymentWhereNoOtherMissionIsLeft)
 {
-    // The mission is that of a game which is not in the program, and nothing else is there.
-    MissionTest test{{.Record = std::string{AfterPresets} + R"(, "CurrentMissionGameId": "nowhere")",
-                      .Settings = R"("rerollCosts": ["PremiumCurrency"], "presetMissions": [ { "type": "first" } ])",
-                      .Lists = R"(
-        { "key": "Corva Lenta/MissionListConfig", "labels": ["application"], "MissionListConfig": {} },
-        { "key": "Corva Lenta/MissionListConfig", "labels": ["nowhere"], "MissionListConfig": { "missionConfigs": [ {} ] } })"}};
+    MissionTest test{
+        {.Record = std::string{AfterPresets} + R"(, "CurrentOtherRolledMissions": [ { "Item1": "application" } ])",
+         .Settings = R"("rerollCosts": ["PremiumCurrency"], "presetMissions": [ { "type": "first" } ])",
+         .Lists = R"({ "key": "Corva Lenta/MissionListConfig", "labels": ["application"],
+                          "MissionListConfig": { "missionConfigs": [ { "goal": { "intValue": 2 } } ] } })"}};
     EXPECT_FALSE(test.Reroll());
-    EXPECT_EQ(test.CurrentId(), "nowhere-0");
+    EXPECT_EQ(test.CurrentId(), "application-0");
     EXPECT_EQ(test.State().PremiumCurrency, 4);
 }
 
