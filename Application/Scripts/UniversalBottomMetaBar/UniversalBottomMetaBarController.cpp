@@ -269,7 +269,12 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
                                        // Must come last, because the next list may be waiting for it and show the bar.
                                        _isSelectingGame = --_runningSelections > 0;
                                    }};
-        Open(BottomMetaBarState::Games);
+        if (!Open(BottomMetaBarState::Games))
+        {
+            // The tab stays open when the player chooses a game in the list. The screens that lie over that game have
+            // to close all the same.
+            _uiController.SendQuery(CloseTabUIs{BottomMetaBarState::Games});
+        }
         result = co_await _gameSelectionController.ShowGameSelectionUI(*gameId, {gameId->ToString(), BreadCrumbId},
                                                                        std::move(onShown), true, {}, ct);
         result = result ? result : gameId;

@@ -1,3 +1,4 @@
+#include "Application/Scripts/Notifications/NotificationPermissionsWindowUI.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
 #include "Application/Scripts/TweenedIcons/TweenedIconsController.h"
@@ -161,6 +162,19 @@ TEST_F(BottomMetaBar, LeadsBackToTheGamesByTheBackKey)
     EXPECT_FALSE(IsShown("UniversalBottomMetaBar/_gamesButton"));
     Tap("UniversalBottomMetaBar/_continueButton");
     EXPECT_THAT(Take(), ElementsAre("continue"));
+}
+
+TEST_F(BottomMetaBar, ClosesWhatLiesOverTheGameEachTimeTheGamesAreOpened)
+{
+    for (const char* next : {"Home", "Slide Race"})
+    {
+        SCOPED_TRACE(next);
+        const auto question = Show<NotificationPermissionsWindowUIHandle>();
+        PressBack();
+        EXPECT_EQ(question->State(), UIState::Done);
+        Choose(next);
+        Advance(1);
+    }
 }
 
 TEST_F(BottomMetaBar, LetsANewPlayerChooseBeforeContinuing)
