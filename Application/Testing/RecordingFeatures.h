@@ -79,14 +79,16 @@ public:
     const ReadOnlyProperty<bool>& IsGameSelectionLocked() const override { return _isLocked; }
     bool IsPlayingPromotedGame() const override { return false; }
     Task<> Setup(CancellationToken ct) override { return {}; }
-    // The list of games stays open until `NextGameRequested` is raised.
+    // The list of games stays open until `NextGameRequested` is raised, and closes in the next frame.
     Task<std::optional<GameId>> ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
                                                     std::function<void()> onShowComplete, bool isClosingAllowed,
                                                     std::optional<std::string> gameFeatureId,
                                                     CancellationToken ct) override
     {
         Note("games from " + source.ToString());
-        co_return co_await Next(_nextGameRequested);
+        const GameId chosen = co_await Next(_nextGameRequested);
+        co_await NextFrame();
+        co_return chosen;
     }
     Task<> TryShowGameCrossPromotionUI(GameId currentGame, CancellationToken ct) override { return {}; }
     bool HasNewPromotedGames() const override { return false; }

@@ -290,8 +290,16 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
 
 Task<> UniversalBottomMetaBarController::ShowGameSelection(CancellationToken ct)
 {
+    bool isChosen = false;
+    const Subscription choices =
+        _gameSelectionController.NextGameRequested().Subscribe([&isChosen](const GameId&) { isChosen = true; });
     // A list that the player has just left may still be closing. Another one would keep it open.
     co_await First(_isSelectingGame, std::logical_not<>{});
+    if (isChosen)
+    {
+        // A game may fail while the list is open above it. The player's choice in that list counts.
+        co_return;
+    }
     ShowUI();
     co_await SelectGame(PlayedGame(), ct);
 }

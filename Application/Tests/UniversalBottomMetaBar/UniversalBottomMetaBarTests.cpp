@@ -58,7 +58,11 @@ protected:
         return _features->Resolve<Feature>();
     }
     IUniversalBottomMetaBarController& Bar() { return Get<IUniversalBottomMetaBarController>(); }
-    void Choose(const char* game) { Get<IGameSelectionController>().NextGameRequested().Raise(GameId{game}); }
+    void Choose(const char* game)
+    {
+        Get<IGameSelectionController>().NextGameRequested().Raise(GameId{game});
+        Advance(0.1);
+    }
 
     // What was asked of other features since the last look.
     Requests Take() { return std::exchange(Requested, {}); }
@@ -175,6 +179,16 @@ TEST_F(BottomMetaBar, ClosesWhatLiesOverTheGameEachTimeTheGamesAreOpened)
         Choose(next);
         Advance(1);
     }
+}
+
+TEST_F(BottomMetaBar, AsksNobodyForAGameWhoChoosesOneInTheListThatIsOpen)
+{
+    PressBack();
+    const Task<> asked = Bar().ShowGameSelection({}); // because the game below has failed
+    Take();
+    Choose("Slide Race");
+    EXPECT_TRUE(asked.IsDone());
+    EXPECT_THAT(Take(), ElementsAre("ubm_game_selected Slide Race Slide Race"));
 }
 
 TEST_F(BottomMetaBar, LetsANewPlayerChooseBeforeContinuing)
