@@ -81,14 +81,17 @@ Task<> ChestRewardsController::ShowChestRewardProgress(std::vector<ChestProgress
         _analytics.SendProgressShow(step.CurrentValue, step.IncreasedValue,
                                     _saveState.GetCurrentState().StatsSaveState->ChestsClaimedCount,
                                     step.Chest.has_value());
-        // The player may have opened the list of games while the bar was filling. Neither the chest nor a game's next
-        // level, which begins behind a cover, follows him there.
-        co_await Standstill::WaitForEnd();
         if (step.Chest)
         {
+            // The player may have opened the list of games while the bar was filling. The chest does not follow him
+            // there.
+            co_await Standstill::WaitForEnd();
             co_await _slots.OpenUIForChoice(step.Chest->Id, step.Chest->ConfigType, source, ct);
         }
     }
+    // The player may have opened the list of games while the last chest was flying home. The cover of a game's next
+    // level would lie over it.
+    co_await Standstill::WaitForEnd();
 }
 
 Task<const IRewardConfig*> ChestRewardsController::OpenHiddenChest(ChestId chestId, CancellationToken ct,

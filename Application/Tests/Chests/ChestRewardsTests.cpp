@@ -132,6 +132,18 @@ TEST(ChestRewards, AGameThatWaitsForTheProgressGoesOnWhenTheListOfGamesIsClosed)
     test.Finish(std::move(shown));
 }
 
+TEST(ChestRewards, AGameThatWaitsForTheLastChestGoesOnWhenTheListOfGamesIsClosed)
+{
+    RewardsTest test;
+    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1000), 0, "pet", {});
+    test.Tap("ChestUnlockSlotUI/_sendHomeButton");
+    std::optional<Standstill> listOfGames{std::in_place};
+    test.Advance(4);
+    EXPECT_FALSE(shown.IsDone());
+    listOfGames.reset();
+    test.Finish(std::move(shown));
+}
+
 TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
 {
     for (const int end : {1000, 900})
