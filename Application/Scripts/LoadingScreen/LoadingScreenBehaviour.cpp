@@ -89,6 +89,8 @@ Task<> LoadingScreenBehaviour::PlayShowTransition(GamePicture gamePicture, std::
     _isGoing = false;
     co_await NextFrame();
 
+    // If this task is cancelled, the cover is there at once. A fade-out that went on would then take it away again.
+    _fadeOut.Kill();
     Sequence sequence(*this);
     sequence.On(TimeBase::Unscaled);
     sequence.Append(FadeTo(GetNode(), 1, TransitionSeconds))
@@ -112,6 +114,7 @@ Task<> LoadingScreenBehaviour::PlayHideTransition(CancellationToken ct)
 
     Sequence sequence(*this);
     sequence.On(TimeBase::Unscaled);
+    _fadeOut = sequence;
     sequence.Append(FadeTo(GetNode(), 0, TransitionSeconds))
         .Join(ScaleTo(*_gameIcon, 0, TransitionSeconds).Eased(Ease::InBack))
         .Join(ScaleTo(*_loadingCircle, 0, TransitionSeconds).Eased(Ease::InBack));

@@ -3,6 +3,7 @@
 #include "Application/Scripts/GameInitialization/IGameInfo.h"
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
 
 namespace Corvalenta
 {
@@ -51,5 +52,6 @@ private:
     GamePicture _gamePicture;
     int _runningShows = 0; // transitions that show the cover and have not ended
     bool _isGoing = false; // the cover is fading out
+    TweenSlot _fadeOut;
 };
 }

@@ -143,7 +143,7 @@ TEST_F(LoadingScreen, CanAlwaysBeBroughtBackAtOnce)
     Advance(0.1);
     show.Cancel();
     Advance(1);
-    EXPECT_TRUE(_cover->IsActive());
+    EXPECT_TRUE(IsCovering());
     EXPECT_EQ(Look(), "_secondaryBackground");
 }
 }
