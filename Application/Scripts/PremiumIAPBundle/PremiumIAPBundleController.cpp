@@ -159,7 +159,7 @@ Task<> PremiumIAPBundleController::OnInterstitialAdWatched(CancellationToken ct)
 {
     if (InterstitialAdsWatched() == 1)
     {
-        co_await ShowNoAdsPopup("ad", "upsell", ct);
+        co_await _firstNoAdsOffer.Wait();
         co_await First(_isSellingFromPopup, std::logical_not<>{});
     }
     _hasProgressedEnoughToShowNoAdsPopup = InterstitialAdsWatched() > 0;

@@ -191,6 +191,21 @@ TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
         "");
 }
 
+TEST(PremiumBundles, TwoWhoShareTheFirstInterruptionAlsoShareItsOffer)
+{
+    BundlesTest test{{.Assets = InterruptedInEveryBreak}};
+    test.Advance(3);
+    auto& interstitials = test.Get<IInterstitialAdsController>();
+    Task<bool> first = interstitials.TryShowAdIfRulesAllow({});
+    Task<bool> second = interstitials.TryShowAdIfRulesAllow({});
+    test.AwaitShown(CloseNoAds);
+    EXPECT_FALSE(first.IsDone() || second.IsDone());
+    test.Tap(CloseNoAds);
+    EXPECT_TRUE(test.Finish(std::move(first)));
+    EXPECT_TRUE(test.Finish(std::move(second)));
+    EXPECT_FALSE(test.IsShown(CloseNoAds));
+}
+
 TEST(PremiumBundles, AGameThatIsLeftDoesNotWaitForTheAnswerToTheOfferToEndInterruptions)
 {
     BundlesTest test{{.Assets = InterruptedInEveryBreak}};
