@@ -4,10 +4,19 @@
 #include "Application/Scripts/Ads/SDK/IAdsSDKController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Tasks/Flows.h"
+#include "Engine/Tasks/Waits.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta::Application
 {
+namespace
+{
+// A player who wants to see an advertisement waits for its load with all input blocked. The outside service says that
+// each load ends, but not when.
+constexpr double MostSecondsToWaitForLoad = 30;
+}
+
 Task<> AdsController::Initialize(CancellationToken ct)
 {
     if (_initializing)
@@ -89,7 +98,9 @@ Task<bool> AdsController::ShowPreloaded(Ads& ads, std::string placement, Cancell
     co_await WaitUntilInitialized(ct);
     if (const auto preloading = ads.Preloading)
     {
-        co_await preloading->Wait();
+        // A load that takes longer goes on: its advertisement is kept for the next show.
+        co_await Race([load = *preloading](CancellationToken) -> Task<> { co_await load.Wait(); },
+                      Delay(MostSecondsToWaitForLoad, TimeBase::Unscaled));
     }
     while (const auto watching = _watching)
     {

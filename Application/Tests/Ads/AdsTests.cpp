@@ -165,6 +165,20 @@ TEST_F(Ads, ThatCannotBeHadAreReportedAndAskedForAgain)
     EXPECT_TRUE(Controller->HasPreloadedRewardedAd());
 }
 
+TEST_F(Ads, ThatTakeLongToLoadLockNobodyInAndCanBeSeenLater)
+{
+    Service->SecondsToLoad = 40;
+    Controller->Initialize({}).Forget();
+    const Answer& answer = Show(AdKind::Rewarded);
+    Advance(31);
+    EXPECT_EQ(answer, Answer::No);
+    EXPECT_EQ(Blocker.CurrentBlockType(), UIBlockType::None);
+    Controller->TryPreloadRewardedAd({}).Forget();
+    Advance(10);
+    EXPECT_TRUE(Controller->HasPreloadedRewardedAd());
+    EXPECT_EQ(std::ranges::count(Reports->Events, "ads_rewarded_load"), 1);
+}
+
 TEST_F(Ads, StayOnTheScreenWhenAnEarlierLoadArrives)
 {
     Service->SecondsToLoad = 1;
