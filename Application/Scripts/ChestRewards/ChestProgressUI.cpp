@@ -1,5 +1,6 @@
 #include "Application/Scripts/ChestRewards/ChestProgressUI.h"
 
+#include "Application/Scripts/Sounds/ISoundsController.h"
 #include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Engine/Animation/Animator.h"
@@ -46,7 +47,8 @@ Task<> ChestProgressUIRoot::Idle(CancellationToken ct)
         ShowProgress(seconds / FillSeconds);
         co_await NextFrame();
     }
-    _soundGenerator->Play(_chestProgressFinishedClip);
+    // The last tick plays at about the same time, and its source would leave this sound out.
+    Services().Sounds.Play(_chestProgressFinishedClip, 1, 1, ISoundsController::Source::FX2);
     ShowProgress(1);
     if (Handle().Step.IncreasedValue != Utils::Permille::Whole)
     {

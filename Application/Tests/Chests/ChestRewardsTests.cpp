@@ -9,6 +9,7 @@
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Application/Tests/Rewards/RewardsTest.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Time/Standstill.h"
 #include "Engine/UI/UISystem.h"
@@ -163,6 +164,13 @@ TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
         screens.Advance(1.1);
         EXPECT_EQ(handle->State(), UIState::Done);
     }
+}
+
+TEST(ChestRewards, TheEndOfTheBarIsHeardAfterItsTicks)
+{
+    RewardsTest test;
+    test.Finish(test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 400), 0, "pet", {}));
+    EXPECT_EQ(std::ranges::count(test.GetEngine().Get<Audio>().Plays(), "Sounds/Pickup", &AudioPlay::Clip), 1);
 }
 
 TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
