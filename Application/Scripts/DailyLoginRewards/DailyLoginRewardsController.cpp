@@ -112,7 +112,7 @@ std::string DailyLoginRewardsController::DescribeOutlook() const
     {
         return fmt::format("Rewards begin after step {} of the Star pass.", FirstRoadStepWithRewards);
     }
-    return IsEligibleForNextReward() ? "Play on: today's reward is on its way." : "The next reward comes tomorrow.";
+    return IsEligibleForNextReward() ? "Most games give today's reward between rounds." : "The next reward comes tomorrow.";
 }
 
 DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const
