@@ -227,7 +227,7 @@ Task<> CarouselGameSelectionUIRoot::HandleQuery(ScrollToGameUIQuery query, Cance
     const Vector2 end = _scrollRect->Position();
     _scrollRect->SetPosition(start);
     co_await ScrollTo(*_scrollRect, end, ScrollSeconds).Eased(Ease::OutQuad).On(TimeBase::Unscaled);
-    ScaleTo(**card, 1.08f, 0.15).Yoyo(4).On(TimeBase::Unscaled);
+    ScaleTo(**card, 1.08f, 0.15).From(1).Yoyo(4).On(TimeBase::Unscaled);
 }
 
 bool CarouselGameSelectionUIRoot::HandleAndroidBackButton()
