@@ -7,7 +7,8 @@ namespace Corvalenta::Utils
 {
 void DestroyChildren(const Node& node)
 {
-    while (node.ChildCount() > 0)
+    // The children of a destroyed node are destroyed too, but stay in their place until the end of the frame.
+    while (!node.IsDestroyed() && node.ChildCount() > 0)
     {
         Destroy(node.Child(node.ChildCount() - 1));
     }

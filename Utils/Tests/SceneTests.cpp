@@ -59,6 +59,15 @@ protected:
     Engine Game;
 };
 
+TEST_F(InScene, TheChildrenOfANodeThatIsGoneCanStillBeDestroyed)
+{
+    Node& parent = Node::Create("Parent");
+    Node::Create("Child", &parent);
+    Destroy(parent);
+    DestroyChildren(parent);
+    EXPECT_TRUE(parent.IsDestroyed());
+}
+
 TEST_F(InScene, RandomPointsFillTheBoxAsItIsTurnedAndScaled)
 {
     Node& node = Node::Create("Box");

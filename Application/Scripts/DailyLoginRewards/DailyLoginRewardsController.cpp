@@ -112,7 +112,8 @@ std::string DailyLoginRewardsController::DescribeOutlook() const
     {
         return fmt::format("Rewards begin after step {} of the Star pass.", FirstRoadStepWithRewards);
     }
-    return IsEligibleForNextReward() ? "Most games give today's reward between rounds." : "The next reward comes tomorrow.";
+    return IsEligibleForNextReward() ? "Most games give today's reward between rounds."
+                                     : "The next reward comes tomorrow.";
 }
 
 DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const
