@@ -204,7 +204,7 @@ Task<> GameRunLoop::AwaitAnotherGame(GameId running, std::optional<GameId>& requ
 void GameRunLoop::RecordEntry(const GameId& gameId)
 {
     const int count = _services.Stats.IncreaseEnteredGameCount(gameId);
-    if (!_services.SaveState.GetCurrentState().FirstVisitedGame)
+    if (!_services.SaveState.GetCurrentState().GetFirstVisitedGame())
     {
         _services.Analytics.SetUserProperty({UserProperties::FirstGameId, gameId.ToString()});
         _services.SaveState.ModifyState(SetFirstVisitedGameCommand{gameId});

@@ -77,6 +77,13 @@ TEST(Startup, IgnoresASavedGameThatTheShellNoLongerHas)
     EXPECT_EQ(game.Runs(), Lines{"ExampleGame"});
 }
 
+TEST(Startup, TakesAnEmptySavedFirstGameForNone)
+{
+    StartupTest game({}, R"({"LastSavedVersion":"1.0.0","CurrentGame":"Home","FirstVisitedGame":""})");
+    game.AwaitRuns(1);
+    EXPECT_EQ(game.Saved().FirstVisitedGame, "home");
+}
+
 TEST(Startup, CompensatesPlayersWhoseSaveFileWasTooOld)
 {
     StartupTest game({}, R"({"LastSavedVersion":"0.1.0","SoftCurrency":5000})");
