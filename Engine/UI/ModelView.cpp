@@ -99,6 +99,8 @@ void ModelView::Fit()
         _turntable->SetLocalRotation({1, 0, 0, 0});
         _bounds = RendererBounds(*_shown, Search::All);
         _bounds.Center -= _stage->Position();
+        // A view that is shown late in a frame is drawn before its first late update.
+        Aim();
     }
 }
 
@@ -118,6 +120,11 @@ void ModelView::OnLateUpdate()
         }
         _isMeasured = GetNode().WorldScale().y != 0;
     }
+    Aim();
+}
+
+void ModelView::Aim()
+{
     if (!_sceneCamera)
     {
         // Models look along the forward axis, as the camera does, so they are turned round to face it.

@@ -45,6 +45,7 @@ public:
 private:
     void BuildStage();
     void PlaceStage();
+    void Aim();
     void PlaceCamera();
     void FitTexture();
 

@@ -28,13 +28,16 @@ TEST(ModelView, ShowsAModelThatTheWorldDoesNot)
     view.Get<UIElement>()->SetSize({540, 540});
     view.Show(Template<Node>(original)).SetActive(true);
     view.Fit();
-    engine.RunFrame();
-    engine.RunFrame();
-
-    const Picture picture = engine.Get<Drawing>().Capture();
-    const auto redAt = [&](int x, int y) { return picture.Pixels[4 * (y * picture.Size.x + x)]; };
-    EXPECT_GT(redAt(100, 200), 100) << "in the middle of the view";
-    EXPECT_EQ(redAt(100, 20), 0) << "below the view";
+    // A view that is shown late in a frame is drawn before its first update.
+    for (const char* const moment : {"at once", "a frame later"})
+    {
+        SCOPED_TRACE(moment);
+        const Picture picture = engine.Get<Drawing>().Capture();
+        const auto redAt = [&](int x, int y) { return picture.Pixels[4 * (y * picture.Size.x + x)]; };
+        EXPECT_GT(redAt(100, 200), 100) << "in the middle of the view";
+        EXPECT_EQ(redAt(100, 20), 0) << "below the view";
+        engine.RunFrame();
+    }
 }
 
 TEST(ModelView, ShowsWhatItWasGivenBeforeItsScreenOpened)
