@@ -180,7 +180,8 @@ Finger Input::Describe(const Track& track) const
     finger.Movement = trail.Reader == reader ? finger.Position - trail.From : Vector2(0);
     finger.HasBegun = IsNow(track.Began);
     finger.HasEnded = !track.IsTouching && IsNow(track.Ended);
-    finger.IsOverUI = IsOverUI(finger.Position);
+    // Fingers that count as lifted because the game went out of sight must do nothing in the world, as over a button.
+    finger.IsOverUI = _isPaused || IsOverUI(finger.Position);
     return finger;
 }
 

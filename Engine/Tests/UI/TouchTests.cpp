@@ -390,6 +390,10 @@ TEST_F(TouchTest, FingersKnowWhetherTheyBeganAndAreOverTheUI)
     Press({500, 50});
     MoveTo({50, 50});
     EXPECT_EQ(look(), std::pair(false, true));
+    MoveTo({500, 50});
+    Game.Get<Input>().Post(PauseChange{true});
+    Game.RunFrame();
+    EXPECT_EQ(look(), std::pair(false, true)) << "a game must build nothing where the finger was";
 }
 
 TEST_F(TouchTest, LateControlsTakeNoTouchThatBeganInTheirFirstSecondAndHideWhatLiesBelow)

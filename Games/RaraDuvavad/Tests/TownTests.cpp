@@ -180,6 +180,33 @@ TEST(RaraDuvavadTown, AnotherFingerTakesNoHouseOutOfTheHand)
     EXPECT_TRUE(game.Town().IsCellFilled({2, 0, 2}));
 }
 
+TEST(RaraDuvavadTown, MinimizingTheWindowBuildsNothingAndDropsTheHeldHouse)
+{
+    const auto minimize = [](CampTest& game, std::initializer_list<InputEvent> touch)
+    {
+        for (const InputEvent& event : touch)
+        {
+            game.GetEngine().Get<Input>().Post(event);
+            game.Advance(0.1);
+        }
+        game.GetEngine().Get<Input>().Post(PauseChange{true});
+        game.Advance(0.1);
+        game.GetEngine().Get<Input>().Post(PauseChange{false});
+        game.Advance(1);
+    };
+    const auto at = [](Vector3 place) { return Spot(place).Look().Pixel; };
+    {
+        CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 100, )" + CampTest::TownOf({{0, 0, 0}})};
+        game.AwaitTown();
+        minimize(game, {FingerDown{0, at({2, -0.5f, 2})}});
+        EXPECT_EQ(game.Town().BlockCount(), 1);
+    }
+    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};
+    game.AwaitTown();
+    minimize(game, {FingerDown{0, at({0, -0.2f, -0.5f})}, FingerMove{0, at({2, -0.5f, 2})}});
+    EXPECT_TRUE(game.Town().IsCellFilled({2, 0, 2}));
+}
+
 TEST(RaraDuvavadTown, AFingerThatWasDownBeforeItAppearedBuildsNothing)
 {
     CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 100, )" + CampTest::TownOf({{0, 0, 0}, {1, 0, 1}})};

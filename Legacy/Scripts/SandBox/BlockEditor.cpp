@@ -59,8 +59,9 @@ void BlockEditor::OnUpdate()
     {
         Drop();
     }
-    // Blocks behind a button are not erased. Otherwise the tap that turns erasing on would erase one.
-    if (_eraseBlock && !isOverUI)
+    // Blocks behind a button are not erased. Otherwise the tap that turns erasing on would erase one. Nor is the block
+    // that was touched when the game went out of sight.
+    if (_eraseBlock && !isOverUI && !GetInput().IsPaused())
     {
         DeleteBlockUnderCursor();
     }

@@ -458,6 +458,23 @@ TEST(SandBoxEditing, ErasingSparesWhatIsBehindItsButtonAndCanBeChosenAgain)
     EXPECT_FALSE(yard.World.Editor().IsErasing());
 }
 
+TEST(SandBoxEditing, MinimizingTheWindowErasesNothing)
+{
+    Yard yard;
+    const Ref<Block> wood = yard.Put("Wood", {14, 7, 0});
+    yard.Tap("Screen/Erase");
+    Input& input = yard.GetEngine().Get<Input>();
+    input.Post(FingerDown{0, Spot(wood->GetNode().Position()).Look().Pixel});
+    yard.Advance(0.1);
+    input.Post(PauseChange{true});
+    yard.Advance(1);
+    EXPECT_TRUE(wood);
+    input.Post(PauseChange{false});
+    yard.Tap(wood->GetNode().Position());
+    yard.Advance(1);
+    EXPECT_FALSE(wood);
+}
+
 TEST(SandBoxEditing, OneHintIsShownAtATime)
 {
     Yard yard;

@@ -49,8 +49,10 @@ void TownPlacement::Setup(std::shared_ptr<TownVisit> visit, ISoundsController& s
             // A finger that is lifted over a button leaves its block in the air, where the next finger may take it.
             const bool isHandFree =
                 !_selectedBlock || std::ranges::count(GetInput().Fingers(), _finger, &Finger::Id) == 0;
+            // A held block is dropped when the game goes out of sight, or the first tap after the return would move it.
+            const bool mustDrop = _selectedBlock && GetInput().IsPaused();
             // A finger that came down on a screen may have steered the player before the town appeared.
-            if (!finger.IsOverUI && !finger.HasBegunOverUI && (isHandFree || finger.Id == _finger))
+            if ((!finger.IsOverUI || mustDrop) && !finger.HasBegunOverUI && (isHandFree || finger.Id == _finger))
             {
                 _finger = finger.Id;
                 (this->*handle)(finger.Position);
