@@ -3,6 +3,7 @@
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Testing/GameService.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Reactive/Property.h"
@@ -22,6 +23,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <string>
 #include <utility>
 #include <vector>
@@ -31,6 +33,11 @@ namespace Corvalenta::GameHub
 namespace
 {
 const Vector3 Corridor{0, 0, 7};
+
+auto CountPlays(const HubTest& hub, const char* clip)
+{
+    return std::ranges::count(hub.GetEngine().Get<Audio>().Plays(), clip, &AudioPlay::Clip);
+}
 
 TEST(GameHubPurchase, AnUnfinishedDepositComesBackWhenThePlayerLeaves)
 {
@@ -61,6 +68,7 @@ TEST(GameHubPurchase, AQuickReentryPaysOnce)
     EXPECT_EQ(hub.State().SoftCurrency, 990);
     EXPECT_EQ(hub.Coins(), 990);
     EXPECT_EQ(hub.Hub().Rooms.size(), 1u);
+    EXPECT_EQ(CountPlays(hub, "Sounds/Build"), 1);
     EXPECT_EQ(hub.State().PriceOfCheapestExpansion, 70);
     EXPECT_EQ(
         hub.FirstMissing({R"(gh_room_unlock_complete {"id":"room-1","currency_cost":10,"sc":990,"duration":300.0})"}),
@@ -108,6 +116,7 @@ TEST(GameHubPurchase, CancellingGivesTheDepositBackAndNOnlyWorksForDevelopers)
         purchases.CancelCurrentPurchaseFlow();
         hub.Advance(0.2);
         EXPECT_EQ(hub.Coins(), 50);
+        EXPECT_EQ(CountPlays(hub, "Sounds/Denied"), 1);
         hub.Finish(purchases.ShowRoomsThatCanBeUnlocked({}), 0.1);
 
         RoomState first{{}, ReadOnlyProperty{true}, true, {}, {}};

@@ -24,6 +24,8 @@ namespace
 {
 constexpr float StepsPerPrice = 41.666668f;
 constexpr double StepSeconds = 0.06;
+// The sound of the outcome would be lost in the same moment as the last coin's, since both have the same source.
+constexpr double SecondsAfterLastCoin = 0.02;
 constexpr double SecondsBeforePayment = 0.5;
 }
 
@@ -79,6 +81,7 @@ Task<bool> RoomPurchaseController::Deposit(IGameHubEngine& engine, const RoomSta
         _haptics.LightFeedback();
         spent += amount;
     }
+    co_await Delay(SecondsAfterLastCoin);
     co_return spent >= cost;
 }
 
