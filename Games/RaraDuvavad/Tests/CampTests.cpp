@@ -29,6 +29,7 @@
 #include "Games/RaraDuvavad/Scripts/RaraDuvavadContext.h"
 #include "Games/RaraDuvavad/Scripts/Tree/TreeBehaviour.h"
 #include "Games/RaraDuvavad/Scripts/Tree/TreeEngine.h"
+#include "Games/RaraDuvavad/Scripts/TriggerZones/TriggerZonesEngine.h"
 #include "Games/RaraDuvavad/Scripts/TriggerZones/UI/GoHomeConfirmationUI.h"
 #include "Games/RaraDuvavad/Scripts/UI/RewardedAdPowerUpUI.h"
 #include "Games/RaraDuvavad/Scripts/WoodLogs/IWoodLogsController.h"
@@ -293,6 +294,18 @@ TEST(RaraDuvavadCamp, TheFreeMagnetSellsAllThatLiesAbout)
     EXPECT_EQ(game.Now().CoinsAmount, 35);
     EXPECT_TRUE(game.Now().HasSeenMagnetTutorial);
     EXPECT_EQ(GameService<IPlayerCharacterController>().GetCurrentCapacity(), 20);
+}
+
+TEST(RaraDuvavadCamp, AMagnetSellsItsLogsBeforeTheLevelEnds)
+{
+    CampTest game{WithLogsLyingAbout() + R"(, "HasSeenMagnetTutorial": true, "CurrentLevelSoldLogs": 500)"};
+    AwaitLevel(game);
+    game.Advance(1.5);
+    game.TapHastily({"OverlayUI/_magnetPowerUpButton"});
+    GameService<IPlayerCharacterController>().SetPlayerPosition(
+        FindInScenes<TriggerZonesEngine>(Search::Active)->GetNode().FindBelow("_nextLevelZone")->Position());
+    game.AwaitTown();
+    EXPECT_EQ(game.Now().BuilderWoodAmount, 535);
 }
 
 TEST(RaraDuvavadCamp, TheMagnetsTutorialEndsWithTheLevel)

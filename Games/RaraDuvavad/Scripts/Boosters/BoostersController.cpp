@@ -109,6 +109,11 @@ Task<> BoostersController::TryRunMagnetBoosterTutorial(CancellationToken ct)
     _services.SaveState.ModifyState(MarkMagnetTutorialAsSeenCommand{});
 }
 
+Task<> BoostersController::WaitForMagnet(CancellationToken ct)
+{
+    co_await WaitUntil([this] { return _magnetsInUse == 0; });
+}
+
 void BoostersController::OnPremiumCurrencyConversionOfferClicked()
 {
     _services.Conversion.TryShowCurrentBadgeOfferPopup();
@@ -184,6 +189,8 @@ Task<> BoostersController::UseBooster(const Booster& booster, CancellationToken 
 
 Task<> BoostersController::UseMagnet(bool isForced, CancellationToken ct)
 {
+    ++_magnetsInUse;
+    const Utils::Scope inUse{[this] { --_magnetsInUse; }};
     if (!isForced && !co_await _services.Ads.ShowPreloadedRewardedAd(MagnetSource, ct))
     {
         co_return;

@@ -77,6 +77,9 @@ public:
     // Makes the player use one free magnet. `ct` must end with the level's run: if the level ends first, the tutorial
     // is shown again in a later level.
     Task<> TryRunMagnetBoosterTutorial(CancellationToken ct);
+    // Waits until a magnet that is in use has sold its logs. It is in use from the tap on, also while its advertisement
+    // is shown.
+    Task<> WaitForMagnet(CancellationToken ct);
 
     void OnPremiumCurrencyConversionOfferClicked() override;
     void OnMovementSpeedBoostClicked() override;
@@ -113,6 +116,7 @@ private:
     Property<bool> _areBoostsAvailable{false};
     Property<bool> _isMagnetBoostAvailable{false};
     Property<bool> _forcingMagnetBoost{false};
+    int _magnetsInUse = 0;
     Event<> _magnetClicked;
 };
 }

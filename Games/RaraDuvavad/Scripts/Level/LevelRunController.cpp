@@ -105,6 +105,8 @@ Task<> LevelRunController::LevelCompleteFlow(std::function<void()> book, Cancell
     {
         const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
         // The logs that the player still carries must be sold before the scene ends; nobody would pay for them later.
+        // A magnet that he used just before he entered the zone has still to bring him its logs.
+        co_await _boosters.WaitForMagnet(ct);
         co_await _selling.WaitForRunningPass(ct);
         co_await _selling.SellAllRemainingLogs("level-end", ct);
         book();
