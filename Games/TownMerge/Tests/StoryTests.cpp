@@ -67,6 +67,16 @@ TEST(TownMergeTutorial, AStepThatIsRepeatedTakesNoLevelAway)
     }
 }
 
+TEST(TownMergeTutorial, TheSwimmerIsStillColdAfterARestart)
+{
+    TownMergeSaveData board = IslandWith({{.Coordinates = {-1, 1, 0}, .ID = "Swimmer", .Character = true}}, 2);
+    board.TutorialStep = 1;
+    IsleTest game{board};
+    game.Hand.AwaitText("item containers");
+    game.Hand.Tap(*game.At(-1, 0));
+    game.Hand.AwaitText("So cold", 1);
+}
+
 TEST(TownMergeTutorial, NoHintAsksForWhatHeHasDoneAlready)
 {
     const struct

@@ -116,16 +116,22 @@ Task<> Tutorial::ClimbAshore()
     _character1->ShowCloseUp(false);
     co_await Delay(0.3);
     _character1->AnimationHappyWave(false);
-    _character1->AnimationShivering(true);
+    ShowHeIsCold();
     _character1->Say("But I'm still so cold!");
-    _character1->OnTapDialogue = "So cold...";
     block.NonInteractable = false;
     co_await Delay(3);
     _character1->HideSpeechBubble();
 }
 
+void Tutorial::ShowHeIsCold()
+{
+    _character1->AnimationShivering(true);
+    _character1->OnTapDialogue = "So cold...";
+}
+
 Task<> Tutorial::TutorialStepTwo()
 {
+    ShowHeIsCold();
     GetEngine().GetProgress().GrantFirstLevel();
     co_await Delay(0.5);
     co_await TeachMerging();

@@ -22,6 +22,8 @@ private:
     Task<> TutorialStepOne();
     Task<> CallForHelp();
     Task<> ClimbAshore();
+    // The swimmer shivers, and says so when he is tapped, until he has a house.
+    void ShowHeIsCold();
     Task<> TutorialStepTwo();
     Task<> TeachMerging();
     Task<> TellOfLevels();
