@@ -191,6 +191,9 @@ TEST(ZiruvAridiScreens, RowsComePodiumFirstAndLatecomersJoinThem)
     SlideTest::Rival(5).TeleportToRaceProgress(1);
     game.Await([] { return FindNode("_nextWorldParticles")->Get<ParticleEmitter>()->ParticleCount() == 100; },
                "the world is complete");
+    const UIGroup& buttons = *FindNode("_bottomButtonsCanvasGroup")->Get<UIGroup>();
+    game.Await([&] { return buttons.Opacity() > 0; }, "the buttons fade in");
+    EXPECT_FALSE(buttons.IsInteractable()) << "they would click, and do nothing";
     game.AwaitResults();
     EXPECT_EQ(RowsShown(), 7);
     EXPECT_FALSE(game.IsShown(Rider::DoubleStars));

@@ -110,8 +110,8 @@ Task<> ResultsUIRoot::Idle(CancellationToken ct)
     co_await ShowTitle(ct);
     co_await ShowPlacements(ct);
     co_await ShowWorldProgress(ct);
-    _bottomButtonsCanvasGroup->SetInteractable(true);
     co_await FadeTo(*_bottomButtonsCanvasGroup, 1, 0.25);
+    _bottomButtonsCanvasGroup->SetInteractable(true);
     ShowDoubleRewardsEffect();
     const bool wantsAd =
         co_await FirstClick(_continueButton, _doubleRewardsButton, _continueButtonWithAds) == _doubleRewardsButton;
