@@ -54,7 +54,15 @@ InventoryButton& InventoryBar::AddButton(const std::string& itemID, bool addFirs
     InventoryButton& button = _itemButton.Instantiate(*_itemList);
     button.GetNode().SetName("Button " + itemID);
     button.SetId(itemID);
-    button.Pressed.Subscribe(&button, [this, &button] { _selectedButton = button; });
+    button.Pressed.Subscribe(&button,
+                             [this, &button]
+                             {
+                                 // What is dragged follows the pointer, which may be a finger on the joystick.
+                                 if (Pointer::Current().WentDown)
+                                 {
+                                     _selectedButton = button;
+                                 }
+                             });
     if (addFirstInList)
     {
         button.GetNode().SetFirstSibling();

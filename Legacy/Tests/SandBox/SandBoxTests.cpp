@@ -421,6 +421,19 @@ TEST(SandBoxEditing, ACarriedBlockCannotBeMinedAndIsPlacedOnlyIfTheBarStillHasIt
     EXPECT_TRUE(yard.World.Blocks().empty());
 }
 
+TEST(SandBoxEditing, ATapOnTheBarLeavesTheFingerOnTheJoystickAlone)
+{
+    Yard yard;
+    yard.Give("Wood", 1);
+    yard.Steer(0, 1);
+    const Vector2 wood = UISystem::Find("Bar/Button Block Wood")->ScreenCenter();
+    yard.GetEngine().Get<Input>().Post(FingerDown{5, wood});
+    yard.Advance(0.1);
+    yard.GetEngine().Get<Input>().Post(FingerUp{5, wood});
+    yard.Advance(0.1);
+    EXPECT_FALSE(yard.World.Editor().IsDragging());
+}
+
 TEST(SandBoxEditing, ABlockThatFindsNoRoomIsNotPaid)
 {
     Yard yard;
