@@ -175,6 +175,15 @@ TEST(RiviRuzozuLevels, ARaftWithoutColoursKeepsItsOwnAndBallsWithoutSpeedGetOne)
     EXPECT_EQ(game.CountLogged("must be above 0"), 1);
 }
 
+TEST(RiviRuzozuLevels, SceneryWithoutSpacingComesToAnEnd)
+{
+    LagoonTest game{{.Assets = R"(, { "key": "Test/Reef", "template": {
+        "LevelBehaviour": { "LevelArea": { "min": [0, 0], "size": [3, 3] } },
+        "LagoonScenery": { "bands": [ { "Things": ["RiviRuzozu/Models/Coral"], "Spacing": 0 } ] } } })"}};
+    EXPECT_EQ(game.Finish(InstantiateAsync<Node>("Test/Reef").Run({})).ChildCount(), 9);
+    EXPECT_EQ(game.CountLogged("must be above 0"), 1);
+}
+
 TEST(RiviRuzozuLevels, WithoutAPoolTheListBeginsAnew)
 {
     LagoonTest game{

@@ -5,6 +5,7 @@
 #include "Engine/Scene/Component.h"
 #include "Games/RiviRuzozu/Scripts/Level/LevelPieces.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
+#include "Games/RiviRuzozu/Scripts/Stats/AboveZero.h"
 
 #include <algorithm>
 
@@ -36,7 +37,7 @@ private:
     float _spacing = 2;
 };
 
-COMPONENT(BuoyLine, Component, _buoys, _spacing)
+COMPONENT(BuoyLine, Component, _buoys, As<AboveZero<float>>(_spacing))
 
 // Scenery of one kind, in a row around the sea or scattered over it.
 struct SceneryBand
@@ -51,7 +52,7 @@ struct SceneryBand
     void Fields(FieldVisitor& visit);
 };
 
-FIELDS(SceneryBand, Things, Spacing, Distance, Scatter, Scales)
+FIELDS(SceneryBand, Things, As<AboveZero<float>>(Spacing), Distance, Scatter, Scales)
 
 // Adds scenery to the level on the same node, the same way each time.
 class LagoonScenery final : public Component

@@ -9,6 +9,7 @@
 #include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftPiece.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
+#include "Games/RiviRuzozu/Scripts/Stats/AboveZero.h"
 
 #include <algorithm>
 #include <cmath>
@@ -116,7 +117,7 @@ private:
     std::shared_ptr<const MeshData> _crest = MakeCrest();
 };
 
-COMPONENT(WaveCrests, Renderer, _spacing, _length, _seconds, _drift, _sight)
+COMPONENT(WaveCrests, Renderer, As<AboveZero<float>>(_spacing), _length, _seconds, _drift, _sight)
 
 // The foam behind a raft. Must sit on a node below the raft's.
 class Wake final : public Renderer

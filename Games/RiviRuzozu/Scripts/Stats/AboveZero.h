@@ -22,7 +22,8 @@ struct AboveZero
         {
             return number;
         }
-        LogWarning("A speed or maximum level of the raft game is {}, but must be above 0. It counts as 1.", number);
+        LogWarning("A speed, spacing or maximum level of the raft game is {}, but must be above 0. It counts as 1.",
+                   number);
         return 1;
     }
 };
