@@ -3,6 +3,7 @@
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
+#include "Engine/Content/Assets.h"
 #include "Engine/Drawing/WorldText.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Physics/Body.h"
@@ -240,6 +241,16 @@ TEST(GrowthEaterLoading, AMissingConfigurationEndsTheRunAsAnError)
     shell.Await([&] { return shell.CountLogged(error) > 0; }, "the shell has the error");
     shell.Advance(3);
     EXPECT_EQ(shell.CountLogged(error), 1) << "the game waits until the player has been told";
+}
+
+TEST(GrowthEaterLoading, ABeltWithoutSpacingIsRefused)
+{
+    Application::ShellTest shell{{.Assets = R"({ "key": "Broken", "template": { "base": "GrowthEater/Themes/Picnic",
+        "TownLayout": { "belts": [ { "Spacing": 0 } ] } } })",
+                                  .ExpectedErrors = {"spacing of a belt"}}};
+    const AssetHandle broken = Assets::Current().Load("Broken");
+    shell.Advance(0.1);
+    EXPECT_TRUE(broken.HasFailed());
 }
 
 TEST(GrowthEaterTutorials, EndWithTheMenu)

@@ -1,5 +1,7 @@
+#include "Engine/Content/ICheckedAsset.h"
 #include "Engine/Content/Template.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Json/Json.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Random/Random.h"
 #include "Games/GrowthEater/Scripts/Level/GrowthEaterEdibleBlock.h"
@@ -28,10 +30,11 @@ FIELDS(SceneryBelt, Distance, Spacing, MostTurn, Pieces)
 // Creates a map from a few numbers. Blocks stand in rows and rings, small ones near the start and large ones further
 // out, with a fence and scenery around them. The same seed always gives the same map. Existing children of the node
 // keep their places free.
-class TownLayout final : public Component
+class TownLayout final : public Component, public ICheckedAsset
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void Check() const override;
     void OnCreated() override;
 
 private:
@@ -66,6 +69,14 @@ private:
 
 COMPONENT(TownLayout, Component, _seed, _halfWidth, _counts, _models, _rug, _fence, _belts, _scenery, _field,
           _countryside)
+
+void TownLayout::Check() const
+{
+    if (std::ranges::any_of(_belts, [](const SceneryBelt& belt) { return belt.Spacing <= 0; }))
+    {
+        throw JsonError{"the spacing of a belt must be above 0, or the belt would never end"};
+    }
+}
 
 void TownLayout::OnCreated()
 {
