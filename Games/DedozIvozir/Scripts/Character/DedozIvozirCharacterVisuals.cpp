@@ -85,8 +85,9 @@ void DedozIvozirCharacterVisuals::SetupNewAvatar(const Application::IAvatarBehav
     _meshRenderers.clear();
     for (Renderer* renderer : avatar.GameObject()->GetAllBelow<Renderer>(Search::All))
     {
-        // Don't paint the face.
-        if (renderer->IsSolid() && renderer->GetNode().Name() != "Features")
+        // Don't paint the face, nor the glass before it.
+        const std::string& part = renderer->GetNode().Name();
+        if (renderer->IsSolid() && part != "Features" && part != "Visor")
         {
             _meshRenderers.emplace_back(renderer);
         }
