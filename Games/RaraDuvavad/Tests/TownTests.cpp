@@ -17,6 +17,7 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <ranges>
+#include <set>
 #include <string_view>
 #include <vector>
 
@@ -144,6 +145,29 @@ TEST(RaraDuvavadTown, ADraggedHouseLeavesSupportsAndReturnsFromTheWater)
     LeaveTown(game);
     EXPECT_EQ(R"("SerializedBuilderModeData": ")" + *game.Now().SerializedBuilderModeData + '"',
               CampTest::TownOf({{0, 1, 0}, {2, 0, 2}, {2, 1, 2}}));
+}
+
+TEST(RaraDuvavadTown, TheLegsOfAHouseReachTheGroundHoweverOftenTheHousesBelowWereLifted)
+{
+    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}, {0, 1, 0}, {0, 2, 0}})};
+    game.AwaitTown();
+    for (const Vector3& to : {Vector3(0, 1.2f, -0.5f), {0, 1.2f, -0.5f}, {2, -0.5f, 2}})
+    {
+        game.Drag(Vector3(0, 0.8f, -0.5f), to, 0.6);
+        game.Advance(1);
+    }
+    game.Drag(Vector3(0, -0.2f, -0.5f), Vector3(2, 0.5f, 2), 0.6);
+    game.Advance(1);
+    ASSERT_FALSE(game.Town().IsCellFilled({0, 0, 0}) || game.Town().IsCellFilled({0, 1, 0}));
+    std::set<float> heights;
+    for (const Node* part : game.Town().GetHouseBlock({0, 2, 0})->GetNode().Children())
+    {
+        if (part->Name() == "Support")
+        {
+            heights.insert(part->Position().y);
+        }
+    }
+    EXPECT_EQ(heights, (std::set<float>{0, 1}));
 }
 
 TEST(RaraDuvavadTown, HousesKeepTheirColorsWhenAnotherIsMoved)

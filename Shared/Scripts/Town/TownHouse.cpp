@@ -120,7 +120,7 @@ void TownHouse::ActivateSupport(Vector3Int cell)
 {
     if (_support)
     {
-        AddSupport(Vector3(cell));
+        AddSupport(Coordinates.y - cell.y);
     }
 }
 
@@ -130,7 +130,7 @@ void TownHouse::ClearSupports()
     {
         ShowAll(_bottomEdges, false);
     }
-    for (const Ref<Node>& support : std::exchange(_supports, {}))
+    for (const auto& [depth, support] : std::exchange(_supports, {}))
     {
         Remove(support);
     }
@@ -352,33 +352,33 @@ void TownHouse::CheckForSupport()
     int needed = 0;
     for (Vector3Int cell = Coordinates - Vector3Int(0, 1, 0); cell.y >= 0 && !_town->IsCellFilled(cell); --cell.y)
     {
-        if (++needed > std::ssize(_supports))
-        {
-            Node& support = AddSupport(GetNode().Position() - Axis::Up * static_cast<float>(needed));
-            if (cell.y == 0)
-            {
-                Node& foot = _support->Instantiate(support);
-                foot.SetLocalPosition(-Axis::Up);
-                foot.SetActive(true);
-            }
-        }
+        AddSupport(++needed);
     }
-    if (needed < std::ssize(_supports))
+    if (const auto spare = _supports.upper_bound(needed); spare != _supports.end())
     {
-        Remove(_supports[needed]);
-        _supports.erase(_supports.begin() + needed);
+        Remove(spare->second);
+        _supports.erase(spare);
     }
 }
 
-Node& TownHouse::AddSupport(Vector3 position)
+void TownHouse::AddSupport(int depth)
 {
+    const auto [place, isMissing] = _supports.try_emplace(depth);
+    if (!isMissing)
+    {
+        return;
+    }
+    // Placed relative to the house, which may still be falling to its cell.
     Node& support = _support->Instantiate(GetNode());
-    // The house may still be scaled by its landing animation. Setting the world position would then leave the support
-    // at a wrong distance afterwards.
-    support.SetLocalPosition(GetNode().ToLocalDirection(position - GetNode().Position()));
+    support.SetLocalPosition(-Axis::Up * static_cast<float>(depth));
     support.SetActive(true);
-    _supports.emplace_back(support);
-    return support;
+    place->second = support;
+    if (depth == Coordinates.y)
+    {
+        Node& foot = _support->Instantiate(support);
+        foot.SetLocalPosition(-Axis::Up);
+        foot.SetActive(true);
+    }
 }
 
 Node* TownHouse::Attach(const Prop& prop, BlockDirection side)

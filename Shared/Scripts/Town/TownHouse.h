@@ -6,6 +6,7 @@
 #include "Shared/Scripts/Town/BlockDirection.h"
 
 #include <array>
+#include <map>
 #include <optional>
 #include <span>
 #include <vector>
@@ -53,7 +54,8 @@ public:
     void ShowHousePreview();
     void ShowGroundPreview();
 
-    // Adds a support at `cell`, for a house that loses the block below it. Cells must equal world positions for this.
+    // Must be called when the house loses the block below it. Adds a support at `cell`, unless one stands there
+    // already.
     void ActivateSupport(Vector3Int cell);
     // Removes all supports, for a house that the player lifts.
     void ClearSupports();
@@ -91,7 +93,8 @@ private:
     // Adds supports down to the next filled cell, or into the water. If there are more than needed, each dressing
     // removes one.
     void CheckForSupport();
-    Node& AddSupport(Vector3 position);
+    // The lowest support also gets a foot, which reaches into the water.
+    void AddSupport(int depth);
     Node* Attach(const Prop& prop, BlockDirection side);
     void ClearSide(BlockDirection side);
     void HideRoof();
@@ -137,8 +140,8 @@ private:
     std::array<Ref<TownHouse>, BlockDirectionCount> _neighbors;
     std::array<Part, BlockSides.size()> _sideProps;
     std::array<Part, BlockSides.size()> _ornaments;
-    std::vector<Part> _supports;
-    Part _doorFrame; // the door, which is also one of `_sideProps`
+    std::map<int, Part> _supports; // by their depth below the house, in cells
+    Part _doorFrame;               // the door, which is also one of `_sideProps`
     Ref<TownHouse> _closestDoorBlock;
     bool _isNew = false;
     bool _hasHadPier = false;
