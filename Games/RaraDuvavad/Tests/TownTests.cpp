@@ -1,5 +1,6 @@
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Math/Quaternion.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Navigation/NavigationSurface.h"
@@ -168,6 +169,22 @@ TEST(RaraDuvavadTown, TheLegsOfAHouseReachTheGroundHoweverOftenTheHousesBelowWer
         }
     }
     EXPECT_EQ(heights, (std::set<float>{0, 1}));
+}
+
+TEST(RaraDuvavadTown, ADoorStaysOpenForASecondVillager)
+{
+    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};
+    game.AwaitTown();
+    game.Advance(7);
+    const Shared::TownHouse& house = *game.Town().GetHouseBlock({0, 0, 0});
+    const auto angle = [&] { return ToEuler(house.GetDoor()->LocalRotation()).y; };
+    house.OpenMyDoor();
+    game.Advance(0.8);
+    house.OpenMyDoor();
+    game.Advance(1);
+    EXPECT_NEAR(angle(), 90, 1);
+    game.Advance(1);
+    EXPECT_NEAR(angle(), 0, 1);
 }
 
 TEST(RaraDuvavadTown, HousesKeepTheirColorsWhenAnotherIsMoved)

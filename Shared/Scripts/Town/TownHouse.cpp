@@ -165,6 +165,8 @@ void TownHouse::OpenMyDoor() const
 {
     if (Node* const door = GetDoor())
     {
+        // An opening that still runs would shut the door in front of the next villager.
+        KillTweens(*door);
         Sequence(*door)
             .Append(LocalRotateTo(*door, {0, 90, 0}, 0.5))
             .AppendInterval(1)
