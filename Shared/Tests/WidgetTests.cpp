@@ -4,6 +4,7 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Canvas.h"
+#include "Shared/Scripts/Chests/PedestalChestBehaviour.h"
 #include "Shared/Scripts/FlyingCoins/FlyingCoins.h"
 #include "Shared/Scripts/LevelIndicators/UpdateIndicatorsOnGivenReactiveProperty.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/GameEconomyIncreaseHandles.h"
@@ -60,6 +61,20 @@ TEST(FlyingCoins, ACoinLandsAfterASecondAndNoneIsLeftBehind)
     game.Advance(0.2);
     EXPECT_TRUE(flight.IsDone());
     EXPECT_EQ(coins.GetNode().ChildCount(), 0);
+}
+
+TEST(Chest, IsNotSeenOnItsPedestalBeforeItComesDown)
+{
+    KitTest game;
+    const auto asset = game.Finish(Assets::Current().Load<PedestalChestBehaviour>("Shared/Chest").Run({}));
+    PedestalChestBehaviour& chest = Clone(*asset);
+    chest.Setup(false, game.Get<ITimeController>());
+    const Node& body = *chest.GetNode().FindBelow("Hop");
+    EXPECT_EQ(body.WorldScale().y, 0);
+    game.Advance(0.02);
+    EXPECT_GT(body.Position().y, 5);
+    game.Advance(1);
+    EXPECT_NEAR(body.Position().y, 0, 0.01);
 }
 
 TEST(MultiplyRewardsByAd, OnlyAWatchedAdPaysBothRewardsOnceMore)
