@@ -1,6 +1,7 @@
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Testing/GameService.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/UI/InputField.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
@@ -13,6 +14,7 @@
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
 #include "Shared/Testing/MetaPlay.h"
 
+#include <algorithm>
 #include <array>
 #include <set>
 #include <vector>
@@ -27,6 +29,7 @@ TEST(RestaurantShop, SellsUpgradesInThreeWaysATripleAndMoney)
     test.Tap("OverlayUI/_badgeButton");
     test.Tap("PremiumToGameCurrencyOfferPopupUI/_purchaseButton");
     test.Await([&] { return test.CountLogged("sb_pcc_popup_close") > 0; }, "the offer has closed");
+    EXPECT_EQ(std::ranges::count(test.GetEngine().Get<Audio>().Plays(), "Sounds/Cash", &AudioPlay::Clip), 1);
     EXPECT_EQ(std::pair(SavedLevel().GameCurrency, gems()), std::pair(560, 18));
 
     test.Owner.GoTo(Place("Upgrade Office"));

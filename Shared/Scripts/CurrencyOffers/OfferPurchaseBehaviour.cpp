@@ -45,7 +45,8 @@ Task<bool> OfferPurchaseBehaviour::Buy(OfferPurchase purchase, const UIServices&
 
 Task<> OfferPurchaseBehaviour::PlaySounds(ISoundsController& sounds)
 {
-    sounds.Play(_tweenedCoinStartSound);
+    // The click that buys has just used the usual source, which would leave this sound out.
+    sounds.Play(_tweenedCoinStartSound, 1, 1, ISoundsController::Source::FX3);
     co_await Delay(SecondsToFirstLanding);
     for (int landing = 0; landing < LandingSounds; ++landing)
     {
