@@ -135,16 +135,20 @@ TEST(RestaurantPiles, WhatReceivesSeveralThingsAtOnceKeepsItsSize)
     EXPECT_EQ(target.LocalScale(), Vector3(1));
 }
 
-TEST(RestaurantPiles, WhatIsCarriedOutlastsAChangeOfAvatar)
+TEST(RestaurantPiles, WhatIsCarriedAndTheBackpackOutlastAChangeOfAvatar)
 {
     RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
     test.PutPlayerAt(Place("Burger Machine 1"));
-    const auto& hero = *FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active);
+    auto& hero = *FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active);
     const Ref<Node> before = hero.Avatar()->GameObject();
+    hero.SetWearingBackpack(true);
     Shared::PutOnNewAvatar(test, "chef");
     test.Owner.Rest(1);
     EXPECT_FALSE(before);
     EXPECT_EQ(hero.Avatar()->FrontSlot()->ChildCount(), 2);
+    EXPECT_TRUE(hero.Avatar()->GameObject()->FindBelow("Backpack"));
+    hero.SetWearingBackpack(false);
+    EXPECT_FALSE(hero.Avatar()->GameObject()->FindBelow("Backpack"));
 }
 
 TEST(RestaurantSales, AGuestsStarCostsNoFrameAndLeavesTheJoystickUnderTheFinger)

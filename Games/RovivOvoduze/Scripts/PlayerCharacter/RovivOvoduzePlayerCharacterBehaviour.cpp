@@ -51,9 +51,10 @@ void RovivOvoduzePlayerCharacterBehaviour::SetWearingBackpack(bool isWearing)
     {
         Destroy(*_backpack);
     }
-    if (isWearing && _avatar && _avatar->BackSlot())
+    if (const Node* const slot = isWearing && _avatar ? _avatar->BackSlot() : nullptr)
     {
-        _backpack = _backpackTemplate.Instantiate(_avatar->BackSlot());
+        // Beside the slot, which is emptied whenever the avatar is dressed.
+        _backpack = _backpackTemplate.Instantiate(slot->Parent(), slot->WorldPose());
         ScaleTo(*_backpack, 1, 0.3).From(0).Eased(Ease::OutBack);
     }
 }
