@@ -445,6 +445,17 @@ TEST(UniversalMetaButtons, AFinishedMissionComesBackToBeClaimedOnceButNotOverThe
     EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));
 }
 
+TEST(UniversalMetaButtons, AFinishedMissionDoesNotShrinkUnderTheFinger)
+{
+    MetaTest test;
+    test.OpenScreen();
+    test.FinishMission();
+    test.Reaction = 0;
+    test.Advance(3.1);
+    test.Hold("_missionSystemDisplay/_button", 0.5);
+    EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));
+}
+
 TEST(UniversalMetaButtons, HisGameGoesOnOnceTheScreensOfAClaimHaveGone)
 {
     MetaTest test;

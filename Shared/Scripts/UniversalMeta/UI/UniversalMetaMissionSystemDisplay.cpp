@@ -25,6 +25,8 @@ COMPONENT(UniversalMetaMissionSystemDisplay, Component, _button, _gameTitleLabel
 void UniversalMetaMissionSystemDisplay::OnCreated()
 {
     _fullSize = Get<UIElement>()->Size();
+    // Gives the panel its whole time again. If it shrank during the touch, the finger would be lifted beside it.
+    _button->Pressed.Subscribe(this, &UniversalMetaMissionSystemDisplay::ShowOrHide);
     _button->Clicked.Subscribe(this, [this] { Press.Raise(); });
 }
 
