@@ -94,6 +94,40 @@ TEST(Walker, WalksOnAtOnceIfHeIsSteeredBeforeHeSits)
     EXPECT_GT(yard.Place().x, start + 0.5f);
 }
 
+TEST(Walker, StepsDownWhereHeCameFromWhenHisSeatIsMovedOrTurnedOrGone)
+{
+    const struct
+    {
+        const char* Name;
+        std::function<void(Node& bed)> Change;
+        bool IsLost;
+    } cases[] = {{"lifted", [](Node& bed) { bed.SetPosition(bed.Position() + Axis::Up); }, false},
+                 {"moved", [](Node& bed) { bed.SetPosition({5, 0, -5}); }, true},
+                 {"turned", [](Node& bed) { bed.SetRotation(FromEuler(0, 90, 0)); }, true},
+                 {"stored", [](Node& bed) { Destroy(bed); }, true}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        YardTest yard;
+        auto& character = yard.Kit<IPlayerCharacterController>();
+        Node& bed = *FindNode("Bed");
+        yard.FindWayTo(bed, {.LetsGo = false});
+        const Vector3 before = yard.Place();
+        yard.Stand(1);
+        ASSERT_GT(yard.Place().y, 0.3f);
+        character.SetBuilderMode(true);
+        bool isToldToSit = true;
+        const Subscription listening =
+            character.CurrentInteractionPoint().Subscribe([&](const auto& point) { isToldToSit = point.Get(); });
+        c.Change(bed);
+        yard.Advance(0.5);
+        EXPECT_EQ(isToldToSit, !c.IsLost);
+        EXPECT_EQ(glm::distance(yard.Place(), before) < 0.1f, c.IsLost);
+        EXPECT_EQ(IsLive("FollowCamera"), c.IsLost);
+        EXPECT_TRUE(FindNode("Character")->Get<Body>()->IsKinematic()) << "nothing may push him while he builds";
+    }
+}
+
 TEST(Walker, WalksOnInTheLookThatHeChoseInTheWardrobe)
 {
     YardTest yard{

@@ -29,4 +29,19 @@ private:
     Ref<Node> _indicator;
     PlayerInteraction _interaction = PlayerInteraction::Sit;
 };
+
+// Held by whoever sits on a seat. The player may rearrange the furniture meanwhile.
+class TakenSeat
+{
+public:
+    explicit TakenSeat(const Node& seat) : _seat(seat), _pose(seat.WorldPose()) {}
+
+    // False once the seat has been moved, turned or destroyed since it was taken. A seat that is only lifted counts as
+    // in place, because it may come down there again.
+    bool IsInPlace() const;
+
+private:
+    Ref<const Node> _seat;
+    Pose _pose;
+};
 }

@@ -24,6 +24,7 @@ constexpr float LedgeClearance = 0.1f;
 constexpr double HopSeconds = 0.4;
 constexpr double SecondsBetweenHops = 0.8;
 constexpr double SittingDownSeconds = 0.5;
+constexpr double SteppingDownSeconds = 0.2;
 constexpr double ZoomSeconds = 0.3;
 }
 
@@ -57,7 +58,12 @@ void PlayerCharacterEngine::Setup(Vector3 startingPosition, ICameraController& c
         _followCharacterCamera->Snap();
     }
     Apply(_followCharacterCamera);
-    isInBuilderMode.Subscribe(this, [this](bool isOn) { _characterRigidbody->SetKinematic(isOn || _interacting); });
+    isInBuilderMode.Subscribe(this,
+                              [this](bool isOn)
+                              {
+                                  _isInBuilderMode = isOn;
+                                  _characterRigidbody->SetKinematic(isOn || _seat);
+                              });
     _nearbyPoints.Clear();
 }
 
@@ -67,12 +73,9 @@ void PlayerCharacterEngine::StartMoving(Vector2 direction)
     _currentInteractionPoint.Set(nullptr);
     _characterVisuals->AnimMove();
     _currentDirection = direction;
-    if (std::exchange(_interacting, false))
+    if (_seat)
     {
-        // The character may still be on the way to the seat, and would not obey the joystick until it got there.
-        KillTweens(*_characterVisuals);
-        _characterVisuals->AnimStopSitting();
-        _characterVisuals->AnimStopLayingDown();
+        StandUp();
         _characterRigidbody->SetKinematic(false);
     }
     Apply(_followCharacterCamera);
@@ -92,7 +95,8 @@ void PlayerCharacterEngine::StopMoving()
 void PlayerCharacterEngine::InteractWith(CharacterInterActionPoint& point)
 {
     _currentInteractionPoint.Set(point);
-    _interacting = true;
+    _seat.emplace(point.GetNode());
+    _placeBeforeSeat = GetCharacterPosition();
     KillTweens(*_characterVisuals);
     MoveTo(*_characterVisuals, point.Position(), SittingDownSeconds);
     RotateTo(*_characterVisuals, ToEuler(point.GetNode().Rotation()), SittingDownSeconds);
@@ -115,9 +119,40 @@ void PlayerCharacterEngine::InteractWith(CharacterInterActionPoint& point)
     }
 }
 
+void PlayerCharacterEngine::StandUp()
+{
+    _seat.reset();
+    // The character may still be on the way to the seat, and would not obey the joystick until it got there.
+    KillTweens(*_characterVisuals);
+    _characterVisuals->AnimStopSitting();
+    _characterVisuals->AnimStopLayingDown();
+}
+
+void PlayerCharacterEngine::OnUpdate()
+{
+    _nearbyPoints.OfferNearest(GetCharacterPosition());
+    if (_seat && !_seat->IsInPlace())
+    {
+        LeaveLostSeat();
+    }
+}
+
+void PlayerCharacterEngine::LeaveLostSeat()
+{
+    _currentInteractionPoint.Set(nullptr);
+    StandUp();
+    _characterRigidbody->SetKinematic(_isInBuilderMode);
+    // Below the seat there may be no room: it may have been turned, or something else stands there now.
+    MoveTo(*_characterVisuals, _placeBeforeSeat, SteppingDownSeconds);
+    if (_cameraController && _followCharacterCamera && _characterFocusCamera)
+    {
+        _cameraController->ReplaceCamera(*_characterFocusCamera, *_followCharacterCamera);
+    }
+}
+
 void PlayerCharacterEngine::AddInteractionPoint(CharacterInterActionPoint& point)
 {
-    if (!_interacting)
+    if (!_seat)
     {
         _nearbyPoints.Add(point);
     }
@@ -164,7 +199,7 @@ void PlayerCharacterEngine::OnFixedUpdate()
     body.SetVelocity(_moveSpeed * GetNode().ToWorldDirection(way) - DownwardSpeed * Axis::Up);
     GetCharacterTransform().SetRotation(FromEuler(0, Yaw(way) + CameraYaw(), 0));
 
-    if (const auto ledge = _readyToJump && !_interacting ? FindLedgeHeight() : std::nullopt)
+    if (const auto ledge = _readyToJump && !_seat ? FindLedgeHeight() : std::nullopt)
     {
         Hop(*ledge).Forget();
     }

@@ -2,8 +2,11 @@
 
 #include "Engine/Physics/PhysicsTypes.h"
 #include "Engine/Scene/Component.h"
+#include "Shared/Scripts/PlayerCharacter/CharacterInterActionPoint.h"
 #include "Shared/Scripts/PlayerCharacter/IPlayerCharacterEngine.h"
 #include "Shared/Scripts/PlayerCharacter/NearbyInteractionPoints.h"
+
+#include <optional>
 
 namespace Corvalenta
 {
@@ -53,11 +56,13 @@ public:
     void CHEAT_ZoomIn() { Zoom(-_zoomOffset); }
     void CHEAT_ZoomOut() { Zoom(_zoomOffset); }
 
-    void OnUpdate() override { _nearbyPoints.OfferNearest(GetCharacterPosition()); }
+    void OnUpdate() override;
     void OnFixedUpdate() override;
 
 private:
     void InteractWith(CharacterInterActionPoint& point);
+    void StandUp();
+    void LeaveLostSeat();
     void Apply(const Ref<VirtualCamera>& camera) const;
     float CameraYaw() const;
     std::optional<float> FindLedgeHeight() const;
@@ -78,7 +83,9 @@ private:
 
     bool _readyToJump = true;
     bool _isMoving = false;
-    bool _interacting = false;
+    bool _isInBuilderMode = false;
+    std::optional<TakenSeat> _seat; // while the character sits or lies
+    Vector3 _placeBeforeSeat{0};
     Vector2 _currentDirection{0};
     Ref<ICameraController> _cameraController;
     NearbyInteractionPoints _nearbyPoints;
