@@ -542,6 +542,26 @@ TEST(HomePet, LiesOnItsBedOrLeavesItWhenThatIsMoved)
     EXPECT_FALSE(hasPet());
 }
 
+TEST(HomePet, JumpsDownWhenTheSeatBesideItsOwnerIsMovedAway)
+{
+    Visit visit{std::string{TutorialsSeen} +
+                    R"(, "PetsSaveState": {"UnlockedPets": ["fox"], "CurrentPrimaryPet": "fox"})",
+                Plot("", Item("chair", 0, 15) + "," + Item("bench", 1, 15))};
+    visit.AwaitGarden();
+    const Node& pet = FindInScenes<PetBehaviour>(Search::Active)->GetNode();
+    const auto& owner = *FindInScenes<Shared::PlayerCharacterEngine>(Search::Active);
+    visit.WalkTo(Vector3{0.5f, 0, 14.6f}, 0.15f);
+    visit.Await([&] { return pet.Position().y > 0.55f; }, "the pet leaps at the bench", 15);
+    visit.Advance(2);
+    ASSERT_GT(pet.Position().y, 0.55f);
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    visit.Drag(visit.Placed("bench"), Vector3{2, 0, 11}, 0.8);
+    visit.Advance(1);
+    EXPECT_LT(pet.Position().y, 0.1f);
+    EXPECT_TRUE(owner.CurrentInteractionPoint().Get());
+}
+
 TEST(HomePet, DoesNotFollowItsBedOutToSea)
 {
     Visit visit{std::string{TutorialsSeen} +

@@ -12,12 +12,10 @@
 #include "Games/Home/Scripts/Grid/GridItemHolder.h"
 #include "Games/Home/Scripts/Grid/Layers.h"
 #include "Shared/Scripts/Motions/Squash.h"
-#include "Shared/Scripts/PlayerCharacter/CharacterInterActionPoint.h"
 
 #include <algorithm>
 #include <array>
 #include <limits>
-#include <optional>
 #include <utility>
 
 namespace Corvalenta::Home
@@ -80,6 +78,10 @@ void PetBehaviour::OnUpdate()
         StartFollowing();
     }
     _followPlayer = _followPlayer && distance <= _disengageDistance;
+    if (_seat && !_seat->IsInPlace())
+    {
+        LeavePlayerPoint();
+    }
     AimHead();
 }
 
@@ -355,6 +357,7 @@ Task<> PetBehaviour::GoToSeat(Ref<Node> seat)
         co_return;
     }
     Fire("Idle");
+    _seat.emplace(*seat);
     Leap(seat->Position() + Axis::Up * _seatHeight, 1)
         .OnDone(
             [this, rotation = ToEuler(seat->Rotation())]
@@ -366,6 +369,7 @@ Task<> PetBehaviour::GoToSeat(Ref<Node> seat)
 
 void PetBehaviour::LeavePlayerPoint()
 {
+    _seat.reset();
     KillTweens(GetNode());
     GetNode().SetLocalScale(1);
     if (!_mySpot)

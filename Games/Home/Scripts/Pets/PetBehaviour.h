@@ -18,8 +18,9 @@
 #include "Engine/Tasks/Task.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/Home/Scripts/Pets/PetThings.h"
-#include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+#include "Shared/Scripts/PlayerCharacter/CharacterInterActionPoint.h"
 
+#include <optional>
 #include <string_view>
 
 namespace Corvalenta::Home
@@ -84,7 +85,8 @@ private:
     Ref<NavigationAgent> _playersRoom;
     Ref<Node> _head;
     Ref<PetSpot> _mySpot;
-    float _activationDistance = 1.6f; // the distance at which the pet begins to follow the player
+    std::optional<Shared::TakenSeat> _seat; // beside the player
+    float _activationDistance = 1.6f;       // the distance at which the pet begins to follow the player
     int _interruptions = 0;
     bool _idling = false;
     bool _moving = false;
