@@ -318,6 +318,17 @@ TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
     EXPECT_EQ(visit.CountLogged("is left out"), 2);
 }
 
+TEST(HomePlacement, PedestalAndPortalReturnToTheirFirstPlacesOnlyWhereNothingElseStands)
+{
+    Visit visit{TutorialsSeen, Plot(R"("C1", "E1")", Item("bench", 3, 29) + "," + Item("Chest Slot", 2, 16) + "," +
+                                                         Item("Portal Runner", -3, 15))};
+    visit.AwaitGarden();
+    const std::vector<GridItemSaveState>& items = *visit.Land().GridItems;
+    EXPECT_EQ(items[1].Cell(), (GridPosition{2, 0, 16}));
+    EXPECT_EQ(items[2].Cell(), (GridPosition{-5, 0, 29}));
+    EXPECT_EQ(visit.Placed("Portal Runner").Position(), Vector3(-3.5f, 0, 30));
+}
+
 TEST(HomePlacement, AnItemThatIsTurnedOnceAroundStandsWhereItStood)
 {
     Visit visit{TutorialsSeen, Plot("", Item("bench", 1, 15))};

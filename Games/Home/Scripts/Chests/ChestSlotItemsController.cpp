@@ -8,7 +8,6 @@
 #include "Engine/Reactive/Streams.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/Home/Scripts/Grid/GridTypes.h"
-#include "Games/Home/Scripts/SaveState/GridCommands.h"
 #include "Games/Home/Scripts/SaveState/HomeSaveState.h"
 #include "Utils/Scene/ScopedValue.h"
 #include "Utils/Scope.h"
@@ -46,7 +45,7 @@ void ChestSlotItemsController::AdjustSlotsForFTUE()
     const std::vector<Utils::ShortGuid> pedestals = _services.Grid.SavedGrid().GuidsOf(ChestSlotItemId);
     if (_services.Grid.SavedGrid().GetPlatformsBuiltCount() == 2 && !pedestals.empty())
     {
-        _services.SaveState.ModifyState(MoveHomeItemCommand{pedestals.front(), FirstTimeCell});
+        _services.Placement.PutWhereFree(pedestals.front(), FirstTimeCell);
     }
 }
 

@@ -78,7 +78,7 @@ public:
     explicit ChestSlotItemsController(Services services) : _services(services) {}
 
     void Initialize() override;
-    // Moves the first pedestal to its place for a new player. Must be called before the grid shows its items.
+    // Moves the first pedestal to its place for a new player. Must be called once the grid shows its items.
     void AdjustSlotsForFTUE();
     // Must be called after the grid has shown its items. Chests that the player has seen before appear at once.
     void Setup();

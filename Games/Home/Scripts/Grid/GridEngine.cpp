@@ -174,6 +174,15 @@ std::optional<GridPosition> GridEngine::GetItemCurrentMinGridPosition(const Util
     return NearestCorner(holder->Place() - _grid.CellSize * Vector3(footprint.X, 0, footprint.Z) / 2.0f);
 }
 
+void GridEngine::PutItemAt(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
+                           GridRotation rotation)
+{
+    if (GridItemHolder* const holder = FindHolder(guid))
+    {
+        holder->PutAt(CenterOf(position, Footprint(config.Size(), rotation)));
+    }
+}
+
 void GridEngine::SnapItemToGridPosition(const Utils::ShortGuid& guid, GridPosition position,
                                         const GridItemConfig& config, GridRotation rotation)
 {

@@ -78,6 +78,9 @@ public:
     std::optional<GridPosition> GetItemCurrentMinGridPosition(const Utils::ShortGuid& guid,
                                                               const GridItemConfig& config,
                                                               GridRotation rotation) const;
+    // At once, while the other ways to move an item can be seen.
+    void PutItemAt(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
+                   GridRotation rotation);
     void SnapItemToGridPosition(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
                                 GridRotation rotation);
     void TurnItemTo(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,

@@ -42,6 +42,17 @@ std::optional<TooltipItem> ItemPlacement::ToTooltip(const std::optional<Utils::S
     return holder ? std::optional{TooltipItem{_grid.FindConfigs(*guid)->InCatalog, holder->GetNode()}} : std::nullopt;
 }
 
+void ItemPlacement::PutWhereFree(const Utils::ShortGuid& guid, GridPosition cell)
+{
+    const GridItemSaveState* const item = _grid.SavedGrid().FindItem(guid);
+    const GridController::ItemConfigs* const configs = _grid.FindConfigs(guid);
+    if (item && configs && _sections.DoesItemFitAtPosition(guid, *configs->OnGrid, cell, item->Rotation()))
+    {
+        _grid.GetGridEngine().PutItemAt(guid, cell, *configs->OnGrid, item->Rotation());
+        _saveState.ModifyState(MoveHomeItemCommand{guid, cell});
+    }
+}
+
 void ItemPlacement::SetItemMovementLocked(const Utils::ShortGuid& guid, bool isLocked)
 {
     if (isLocked)

@@ -70,6 +70,9 @@ public:
     const ReadOnlyProperty<const GridItemConfig*>& CurrentlyDraggedItem() const { return _currentlyDraggedItem; }
     // Whether a finger holds an item that stands on the plot, and not one from the bar.
     bool HoldsItemOfPlot() const { return _currentPickedUpItem.has_value(); }
+    // Puts an item into that cell at once and saves this, unless there is no room. Can be called when the saved items
+    // are shown.
+    void PutWhereFree(const Utils::ShortGuid& guid, GridPosition cell);
     // The lock is not saved.
     void SetItemMovementLocked(const Utils::ShortGuid& guid, bool isLocked);
 

@@ -6,7 +6,6 @@
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Games/Home/Scripts/Grid/GridTypes.h"
 #include "Games/Home/Scripts/Items/ItemComponents.h"
-#include "Games/Home/Scripts/SaveState/GridCommands.h"
 #include "Games/Home/Scripts/SaveState/HomeSaveState.h"
 #include "Utils/Scope.h"
 
@@ -45,7 +44,7 @@ void PortalItemsController::TrySetupPortalForFTUE()
 {
     if (const auto portal = Portal(); portal && _grid.SavedGrid().GetPlatformsBuiltCount() == 2)
     {
-        _saveState.ModifyState(MoveHomeItemCommand{*portal, FirstTimeCell});
+        _placement.PutWhereFree(*portal, FirstTimeCell);
         _placement.SetItemMovementLocked(*portal, true);
     }
 }

@@ -60,7 +60,7 @@ public:
 
     // If several portals are saved, the first one counts.
     std::optional<Utils::ShortGuid> Portal() const;
-    // Moves the portal to its place for a new player. Must be called before the grid shows its items.
+    // Moves the portal to its place for a new player. Must be called once the grid shows its items.
     void TrySetupPortalForFTUE();
     void ActivatePortalWaypoint(const Stream<bool>& portalWaypointVisible);
     // Returns when the list has closed.

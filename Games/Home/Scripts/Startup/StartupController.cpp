@@ -31,13 +31,13 @@ Task<> StartupController::OnSceneLoaded(CancellationToken ct)
 
 Task<> StartupController::SetupPlot(CancellationToken ct)
 {
-    _services.Portal.TrySetupPortalForFTUE();
-    _services.ChestSlots.AdjustSlotsForFTUE();
     co_await _services.Sections.Load(ct);
     _services.Grid.Setup();
     _services.Purchase.Setup();
     _services.Sections.Setup();
     co_await _services.Grid.AddItemsFromSaveState(ct);
+    _services.Portal.TrySetupPortalForFTUE();
+    _services.ChestSlots.AdjustSlotsForFTUE();
     _services.ChestSlots.Setup();
 }
 
