@@ -78,7 +78,7 @@ public:
     std::optional<GridPosition> GetItemCurrentMinGridPosition(const Utils::ShortGuid& guid,
                                                               const GridItemConfig& config,
                                                               GridRotation rotation) const;
-    // At once, while the other ways to move an item can be seen.
+    // Moves an item without an animation.
     void PutItemAt(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
                    GridRotation rotation);
     void SnapItemToGridPosition(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
