@@ -1,6 +1,7 @@
 #include "Legacy/Scripts/SandBox/BlockEditor.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Input/Joysticks.h"
