@@ -10,6 +10,7 @@
 #include "Engine/Tasks/TaskRuntime.h"
 #include "Engine/Time/Standstill.h"
 #include "Engine/Tweens/Tween.h"
+#include "Engine/UI/UIGroup.h"
 #include "Games/ZiruvAridi/Tests/SlideTest.h"
 #include "Shared/Testing/MetaPlay.h"
 
@@ -93,6 +94,8 @@ TEST(ZiruvAridiLoop, AWholeAdvertisementDoublesStarsOfTrackAndRankButNotOfKnockO
         Rider::Me().StarCollected();
         KnockOut(SlideTest::Rival(0));
         JumpToTheEnd();
+        game.AwaitShown(Rider::DoubleStars);
+        EXPECT_FALSE(FindNode("_continueButtonWithAds")->Get<UIGroup>()->IsInteractable()) << "nobody sees it yet";
         game.AwaitResults();
         EXPECT_EQ(game.TextOf("ResultsUI/_scoreText"), "4");
 

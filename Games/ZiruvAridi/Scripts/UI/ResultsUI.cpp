@@ -81,7 +81,9 @@ COMPONENT(ResultsUIRoot, UIRoot, _resultPrefab, _resultPlayerPrefab, _resultsPar
 
 void ResultsUIRoot::Init()
 {
+    // Also takes no touches until it can be seen. Whoever misses the other button would lose the double reward.
     _continueButtonWithAdsCanvasGroup->SetOpacity(0);
+    _continueButtonWithAdsCanvasGroup->SetInteractable(false);
     _bottomButtonsWithAds->SetActive(Handle().ADLoaded);
     _bottomButtonsWithoutAds->SetActive(!Handle().ADLoaded.Get());
     _bottomButtonsCanvasGroup->SetOpacity(0);
@@ -201,6 +203,7 @@ void ResultsUIRoot::ShowDoubleRewardsEffect()
     Sequence(*this)
         .Append(PunchScale(*_doubleRewardsButton, {0.1f, -0.1f, 0.1f}, 0.25, 1, 0.2f).Eased(Ease::OutQuad))
         .AppendInterval(IsWorthDoubling() ? 0.5 : 0)
+        .AppendCall([this] { _continueButtonWithAdsCanvasGroup->SetInteractable(true); })
         .Append(FadeTo(*_continueButtonWithAdsCanvasGroup, 1, 0.25));
 }
 
