@@ -147,8 +147,10 @@ TEST(RestaurantPiles, WhatIsCarriedAndTheBackpackOutlastAChangeOfAvatar)
     EXPECT_FALSE(before);
     EXPECT_EQ(hero.Avatar()->FrontSlot()->ChildCount(), 2);
     EXPECT_TRUE(hero.Avatar()->GameObject()->FindBelow("Backpack"));
+    EXPECT_FALSE(hero.Avatar()->BackSlot()->IsActive()) << "his own bag would stick out";
     hero.SetWearingBackpack(false);
     EXPECT_FALSE(hero.Avatar()->GameObject()->FindBelow("Backpack"));
+    EXPECT_TRUE(hero.Avatar()->BackSlot()->IsActive());
 }
 
 TEST(RestaurantSales, AGuestsStarCostsNoFrameAndLeavesTheJoystickUnderTheFinger)

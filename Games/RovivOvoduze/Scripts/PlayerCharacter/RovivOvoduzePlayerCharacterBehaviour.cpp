@@ -51,7 +51,13 @@ void RovivOvoduzePlayerCharacterBehaviour::SetWearingBackpack(bool isWearing)
     {
         Destroy(*_backpack);
     }
-    if (const Node* const slot = isWearing && _avatar ? _avatar->BackSlot() : nullptr)
+    Node* const slot = _avatar ? _avatar->BackSlot() : nullptr;
+    if (slot)
+    {
+        // The player's own bag would stick out of the backpack.
+        slot->SetActive(!isWearing);
+    }
+    if (isWearing && slot)
     {
         // Beside the slot, which is emptied whenever the avatar is dressed.
         _backpack = _backpackTemplate.Instantiate(slot->Parent(), slot->WorldPose());
