@@ -52,14 +52,15 @@ void RovivOvoduzePlayerCharacterBehaviour::SetWearingBackpack(bool isWearing)
         Destroy(*_backpack);
     }
     Node* const slot = _avatar ? _avatar->BackSlot() : nullptr;
-    if (slot)
+    if (!slot)
     {
-        // The player's own bag would stick out of the backpack.
-        slot->SetActive(!isWearing);
+        return;
     }
-    if (isWearing && slot)
+    // The player's own bag would stick out of the backpack.
+    slot->SetActive(!isWearing);
+    if (isWearing)
     {
-        // Beside the slot, which is emptied whenever the avatar is dressed.
+        // The backpack hangs beside the slot, because the slot is emptied whenever the avatar is dressed.
         _backpack = _backpackTemplate.Instantiate(slot->Parent(), slot->WorldPose());
         ScaleTo(*_backpack, 1, 0.3).From(0).Eased(Ease::OutBack);
     }

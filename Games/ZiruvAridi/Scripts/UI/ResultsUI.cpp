@@ -81,7 +81,8 @@ COMPONENT(ResultsUIRoot, UIRoot, _resultPrefab, _resultPlayerPrefab, _resultsPar
 
 void ResultsUIRoot::Init()
 {
-    // Also takes no touches until it can be seen. Whoever misses the other button would lose the double reward.
+    // This button takes no touches before it can be seen. Otherwise a tap beside the button for the double reward would
+    // give that reward up.
     _continueButtonWithAdsCanvasGroup->SetOpacity(0);
     _continueButtonWithAdsCanvasGroup->SetInteractable(false);
     _bottomButtonsWithAds->SetActive(Handle().ADLoaded);
