@@ -24,6 +24,8 @@ namespace
 constexpr double SecondsToInitialize = 0.2;
 constexpr float PictureTurnsBeyond = 0.1f;
 constexpr float TurnPerPixel = 0.1f;
+// Keeps a standing player from slipping off an edge. A walking one has no friction, so that he glides along walls.
+constexpr float StandingFriction = 5;
 }
 
 void PlayerController::OnEnabled()
@@ -65,9 +67,10 @@ void PlayerController::FollowJoystick()
     const Vector2 stick = joysticks ? Normalized(joysticks->Move().Direction()) : Vector2(0);
     MovePicture(stick.x);
 
-    const bool isMoving = stick != Vector2(0);
-    ShowMoving(isMoving);
-    if (!isMoving)
+    _isWalking = stick != Vector2(0);
+    ShowMoving(_isWalking);
+    SetFriction(_isWalking ? 0 : StandingFriction);
+    if (!_isWalking)
     {
         SetHorizontalVelocity(Vector3(0));
         return;
@@ -87,6 +90,7 @@ void PlayerController::FollowJoystick()
 
 void PlayerController::GoAhead()
 {
+    _isWalking = true;
     ShowMoving(true);
     const auto fingers = GetInput().Fingers();
     const Vector3 position = GetNode().Position();
@@ -144,6 +148,16 @@ void PlayerController::ShowMoving(bool isMoving)
 void PlayerController::SetHorizontalVelocity(Vector3 velocity)
 {
     _rigidbody->SetVelocity(WithY(velocity, _rigidbody->Velocity().y));
+}
+
+void PlayerController::SetFriction(float friction)
+{
+    BodySettings settings = _rigidbody->Settings();
+    if (settings.Friction != friction)
+    {
+        settings.Friction = friction;
+        _rigidbody->SetSettings(settings);
+    }
 }
 
 void PlayerController::ChangeSensitivity(float change)

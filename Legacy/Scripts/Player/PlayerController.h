@@ -31,6 +31,8 @@ public:
     Task<> Initialize();
     void SetInitialized(bool isInitialized) { _initialized = isInitialized; }
 
+    // Also while something stands in the player's way.
+    bool IsWalking() const { return _isWalking; }
     bool IsBoosting() const { return _boosting; }
     void SetBoosting(bool isBoosting) { _boosting = isBoosting; }
     void Stop() { _moveSpeed = 0; }
@@ -44,6 +46,7 @@ private:
     void MovePicture(float direction);
     void ShowMoving(bool isMoving);
     void SetHorizontalVelocity(Vector3 velocity);
+    void SetFriction(float friction);
     void ChangeSensitivity(float change);
     void ShowSensitivity();
 
@@ -62,6 +65,7 @@ private:
     Ref<Body> _rigidbody;
     Ref<CharacterVisuals> _cv;
     bool _initialized = false;
+    bool _isWalking = false;
     bool _boosting = false;
 };
 }

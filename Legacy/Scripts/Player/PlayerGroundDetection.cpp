@@ -16,7 +16,7 @@ namespace
 {
 constexpr Vector3 Foot{0.6f, 0.2f, 0.2f};
 constexpr float HighStep = 0.1f;
-constexpr float SmallestMove = 1e-5f;
+constexpr float SmallestMove = 0.005f;
 constexpr double SecondsBetweenJumps = 1;
 constexpr double SecondsBetweenSafePositions = 0.5;
 
@@ -34,11 +34,17 @@ void PlayerGroundDetection::OnStart()
 
 void PlayerGroundDetection::OnFixedUpdate()
 {
-    Node* player = FindPlayer();
-    if (player && glm::distance(WithY(player->Position(), 0), _prevPos) >= SmallestMove)
+    const PlayerController* controller = PlayerController::Instance();
+    if (!controller)
     {
-        ClimbStep(*player);
-        _prevPos = WithY(player->Position(), 0);
+        return;
+    }
+    // An edge below the feet moves a standing player a little. Lifted again for that, he would tremble.
+    Node& player = controller->GetNode();
+    if (controller->IsWalking() || glm::distance(WithY(player.Position(), 0), _prevPos) >= SmallestMove)
+    {
+        ClimbStep(player);
+        _prevPos = WithY(player.Position(), 0);
     }
 }
 

@@ -562,6 +562,32 @@ TEST(SandBoxEditing, NobodyCrossesTheFenceNotEvenOverBlocks)
     yard.Await([&] { return !block; }, "the block is erased");
 }
 
+TEST(SandBoxMoves, WhoStopsOnTheEdgeOfABlockStandsStill)
+{
+    Yard yard;
+    yard.Put("Wood", {12, 5, 0});
+    for (const float beyond : {0.06f, 0.14f, 0.22f})
+    {
+        SCOPED_TRACE(beyond);
+        yard.PutHero({12.5f, 1, 5 - beyond});
+        yard.Advance(0.3);
+        const Vector3 place = yard.Hero().Position();
+        EXPECT_GT(place.y, 0.9f);
+        EXPECT_FALSE(yard.AdvanceUntil([&] { return glm::distance(yard.Hero().Position(), place) > 0.005f; }, 3));
+    }
+}
+
+// As when the upper one of two blocks has been mined.
+TEST(SandBoxMoves, ABlockIsClimbedAlsoByWhoStandsRightBeforeIt)
+{
+    Yard yard;
+    yard.PutHero({12.5f, 0, 4.7f});
+    yard.Put("Wood", {12, 5, 0});
+    yard.Steer(0, 1);
+    yard.Advance(0.2);
+    EXPECT_GT(yard.Hero().Position().y, 0.9f);
+}
+
 TEST(SandBoxEditing, AFallEndsWhereThePlayerLastStood)
 {
     Yard yard;
