@@ -59,6 +59,11 @@ void NPC::OnUpdate()
 {
     if (!HasArrived(IsNearer(_target, _defaultStoppingDistance)))
     {
+        // The agent of a unit that has waited before a wall goes on by itself when the wall is gone.
+        if (!_moving && _agent->HasPath())
+        {
+            CheckNextTask();
+        }
         return;
     }
     if (IsNearer(_target, _attackDistance))

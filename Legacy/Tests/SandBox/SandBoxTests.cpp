@@ -1,3 +1,4 @@
+#include "Engine/Animation/Animator.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Content/Template.h"
@@ -7,6 +8,7 @@
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Math/Ray.h"
+#include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
@@ -109,6 +111,17 @@ public:
     GameManager& Game = *GameManager::Instance();
 };
 
+constexpr Vector3Int CrystalPlace{7, 19, 0};
+
+void PutAroundCrystal(const std::vector<Vector3Int>& wall)
+{
+    GridManager& world = *GridManager::Instance();
+    for (const Vector3Int& cell : wall)
+    {
+        world.CreateBlock(world.GetBlockByName("Block Wood"), CrystalPlace + cell, false, false);
+    }
+}
+
 // Gives the player all that the site still needs, and puts him there.
 void Build(PrototypeTest& game, const Construction& site)
 {
@@ -136,13 +149,8 @@ TEST(SandBoxPlay, OnlyAWallSavesTheCrystalFromTheMonsters)
     const auto survives = [](const std::vector<Vector3Int>& wall)
     {
         PrototypeTest game{"SandBox"};
-        GridManager& world = *GridManager::Instance();
-        const Vector3Int place{7, 19, 0};
-        for (const Vector3Int& cell : wall)
-        {
-            world.CreateBlock(world.GetBlockByName("Block Wood"), place + cell, false, false);
-        }
-        const Ref<Block> crystal = world.GetBlock(place);
+        const Ref<Block> crystal = GridManager::Instance()->GetBlock(CrystalPlace);
+        PutAroundCrystal(wall);
         const auto isGone = [&] { return !crystal || crystal->IsDead(); };
         game.Await([&] { return isGone() || !FindInScenes<NPC>(Search::Active); }, "the end of the fight", 240);
         return !isGone();
@@ -586,6 +594,26 @@ TEST(SandBoxMoves, ABlockIsClimbedAlsoByWhoStandsRightBeforeIt)
     yard.Steer(0, 1);
     yard.Advance(0.2);
     EXPECT_GT(yard.Hero().Position().y, 0.9f);
+}
+
+TEST(SandBoxMoves, NoMonsterGlidesThroughABrokenWall)
+{
+    PrototypeTest game{"SandBox"};
+    PutAroundCrystal(GetBlockSubCoordinates({-1, -1, 0}, {3, 3, 1}));
+    const auto glides = [](const NPC* unit)
+    {
+        return glm::length(unit->Get<NavigationAgent>()->Velocity()) > 0.5f &&
+               unit->GetNode().FindBelow("Model")->Get<Animator>()->State() == "Idle";
+    };
+    int frames = 0;
+    const auto isOver = [&]
+    {
+        const auto monsters = FindAllInScenes<NPC>(Search::Active);
+        frames += std::ranges::any_of(monsters, glides) ? 1 : 0;
+        return monsters.empty();
+    };
+    game.Await(isOver, "the end of the fight", 240);
+    EXPECT_LT(frames, 10);
 }
 
 TEST(SandBoxEditing, AFallEndsWhereThePlayerLastStood)
