@@ -428,6 +428,15 @@ TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
     EXPECT_EQ(dog->Health(), dog->OriginalHealth());
 }
 
+TEST(HexaHarvest, ACompanionIsNotCalledBackFromATree)
+{
+    Island island;
+    island.PutHero({-4, 0, 0});
+    island.Put("Legacy/Companions/Dog", {-3, 0, 0});
+    const Ref<Entity> tree = island.Put("Hexa/Tree", {2, 0, 0});
+    EXPECT_TRUE(island.AdvanceUntil([&] { return !tree || tree->IsDead(); }, 10));
+}
+
 TEST(HexaHarvest, AMonsterOnItsWayStopsForATargetThatItPasses)
 {
     Island island;
