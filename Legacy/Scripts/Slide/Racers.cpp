@@ -42,6 +42,7 @@ namespace
 {
 constexpr float SecondsBeforeSteering = 0.5f;
 constexpr float SecondsBeforeLanding = 1;
+constexpr float LongestSideStep = 0.4f;
 constexpr double LongestGlide = 5; // seconds, after which a flying player hardly ever lands on the chute any more
 constexpr float AxisOfScreenWidth = 100;
 
@@ -169,11 +170,21 @@ void SlidePlayerController::Ride()
         _time += DeltaTime();
         return;
     }
-    if (Pointer::Current().IsHeld)
+    const Pointer pointer = Pointer::Current();
+    const float from = GetNode().LocalPosition().x;
+    const float way = pointer.IsHeld || pointer.WentUp ? _dragTarget->LocalPosition().x - from : 0;
+    // In short steps: a racer who crosses the rim in one long frame would take off without having climbed it.
+    const int steps = 1 + static_cast<int>(std::abs(way) / LongestSideStep);
+    for (int left = steps - 1; left >= 0 && !_flying; --left)
     {
-        GetNode().SetLocalPosition(WithX(GetNode().LocalPosition(), _dragTarget->LocalPosition().x));
+        const float rest = static_cast<float>(left) / static_cast<float>(steps);
+        GetNode().SetLocalPosition(WithX(GetNode().LocalPosition(), from + way * (1 - rest)));
+        MatchSurface();
+        if (_flying)
+        {
+            Steer(pointer.Movement.x * rest);
+        }
     }
-    MatchSurface();
 }
 
 void SlidePlayerController::MatchSurface()
@@ -238,14 +249,16 @@ void SlidePlayerController::PointCameraAt(Node& target) const
     _flyCamera->SetLookAt(&target);
 }
 
+void SlidePlayerController::Steer(float pixels)
+{
+    const float axis = AxisOfScreenWidth * pixels / Screen::Current().SwipeWidth();
+    GetNode().SetRotation(GetNode().Rotation() * FromEuler(0, _flyRotateSpeed * axis, 0));
+}
+
 void SlidePlayerController::Fly()
 {
+    Steer(Pointer::Current().Movement.x);
     Node& node = GetNode();
-    if (const Pointer pointer = Pointer::Current(); pointer.IsHeld)
-    {
-        const float axis = AxisOfScreenWidth * pointer.Movement.x / Screen::Current().SwipeWidth();
-        node.SetRotation(node.Rotation() * FromEuler(0, _flyRotateSpeed * axis, 0));
-    }
     node.SetPosition(node.Position() + (node.Forward() * _flySpeed - Axis::Up * _fallSpeed) * DeltaTime());
     if (node.Position().y < 0)
     {

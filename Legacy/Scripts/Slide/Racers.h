@@ -55,6 +55,8 @@ private:
     // Turns the spray and the sound of sliding on or off.
     void Spray(bool isSliding);
     void FlyOffParticles();
+    // Turns the flying racer by how far a finger has moved sideways.
+    void Steer(float pixels);
     void Fly();
     void CheckForSlide();
     // Moves the racer from where it has landed to its follower, which keeps moving.

@@ -137,9 +137,9 @@ TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
 }
 
 // The player's place at the end if he cuts the first `cuts` bends, and only slides otherwise.
-std::string PlaceAfterCutting(int cuts, std::uint64_t seed)
+std::string PlaceAfterCutting(int cuts, std::uint64_t seed, double frameTime = 0)
 {
-    GameTest game{"Slide", {.Seed = seed}};
+    GameTest game{"Slide", {.Clock = {.FrameTime = frameTime}, .Seed = seed}};
     game.Advance(0.5);
     const SlidePlayerController& racer = *SlidePlayerController::Instance();
     GameManager::Instance()->StartButton();
@@ -167,6 +167,11 @@ TEST(SlideRules, WhoCutsAllBendsWinsAndWhoOnlySlidesIsAmongTheLast)
         EXPECT_EQ(PlaceAfterCutting(3, seed), "You won!");
         EXPECT_THAT(PlaceAfterCutting(0, seed), testing::AnyOf("Place 8 of 9", "Place 9 of 9"));
     }
+}
+
+TEST(SlideRules, TheSameSwipesWinOnASlowMachine)
+{
+    EXPECT_EQ(PlaceAfterCutting(3, 1, 0.05), "You won!");
 }
 
 TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
