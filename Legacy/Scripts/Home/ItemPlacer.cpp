@@ -55,8 +55,10 @@ ControlModes& ItemPlacer::Modes() const
 void ItemPlacer::OnUpdate()
 {
     ReadDeveloperKeys();
-    Modes().SetHolding(_itemToDrag || _draggedItem);
-    if ((IsPointerOverUIElement() && !_draggedItem) || !Modes().LetsItemsMove())
+    // The buttons that turn a lifted item may open below the finger.
+    const bool isHolding = _itemToDrag || _draggedItem;
+    Modes().SetHolding(isHolding);
+    if ((IsPointerOverUIElement() && !isHolding) || !Modes().LetsItemsMove())
     {
         return;
     }
@@ -139,8 +141,6 @@ void ItemPlacer::Press()
 {
     Plot().TapDown.Raise();
     Screens().GetRotateButtons().Deactivate();
-    // An item may still be lifted, if the last release was over a button and did not reach this component.
-    Lower();
     Item* picked = GetItemUnderCursor();
     Cell* cell = Plot().GetCell(CursorCoordinates());
     if (picked && !picked->Immovable)

@@ -394,6 +394,18 @@ TEST(HomeItems, WhatIsOpenOverAnItemClosesWithTheBar)
     EXPECT_FALSE(village.IsShown("_buttonsFar/Right"));
 }
 
+TEST(HomeItems, ATapIsAnsweredAlsoWhereTheTurnButtonsOpenBelowTheFinger)
+{
+    Village village;
+    village.OpenBar();
+    const Item& pond = village.Put("Pond", 5, 2);
+    village.Advance(0.1);
+    village.Tap(pond.GetNode().Position() + Vector3(1.3f, 0, 0));
+    village.Advance(0.5);
+    EXPECT_TRUE(village.IsShown("_infoBubble/_titleText"));
+    EXPECT_EQ(pond.GetNode().Position().y, 0);
+}
+
 TEST(HomeItems, AnIdWithoutATemplateCannotBeDragged)
 {
     Village village{PlotWith(R"("itemID": "Item Gone")", "", R"({"itemID": "Ball"})")};
