@@ -72,7 +72,7 @@ void ItemPlacer::OnUpdate()
     {
         Press();
     }
-    if (pointer.IsHeld && _itemToDrag && _lastTappedCell != Plot().GetCell(CursorCoordinates()))
+    if (_itemToDrag && _lastTappedCell != Plot().GetCell(CursorCoordinates()))
     {
         BeginDrag();
     }

@@ -27,7 +27,9 @@ Pointer Pointer::Current()
     }
     const Finger& finger = fingers.front();
     last = finger.Position;
-    return {finger.Position, finger.Movement, finger.HasBegun, !finger.HasEnded, finger.HasEnded};
+    // In a long frame the finger has already moved on from what it has touched.
+    return {finger.HasBegun ? finger.Start : finger.Position, finger.Movement, finger.HasBegun, !finger.HasEnded,
+            finger.HasEnded};
 }
 
 Ray Pointer::GetRay() const

@@ -406,6 +406,32 @@ TEST(HomeItems, ATapIsAnsweredAlsoWhereTheTurnButtonsOpenBelowTheFinger)
     EXPECT_EQ(pond.GetNode().Position().y, 0);
 }
 
+TEST(HomeItems, AnItemGoesWithTheFingerAlsoInLongFrames)
+{
+    Village village;
+    village.OpenBar();
+    const Item& bench = village.Put("Bench", 5, 2);
+    village.Advance(0.1);
+    const Vector2 here = Spot(Vector3(5.5f, 0, 2.4f)).Look().Pixel;
+    const Vector2 there = Spot(Vector3(5.5f, 0, 4.4f)).Look().Pixel;
+    Input& input = village.GetEngine().Get<Input>();
+
+    // The finger moves in the frame in which it comes down.
+    input.Post(FingerDown{0, here});
+    input.Post(FingerMove{0, there});
+    village.Advance(0.02);
+    input.Post(FingerUp{0, there});
+    village.Advance(0.5);
+    EXPECT_NEAR(bench.GetNode().Position().z, 4.5f, 0.01f);
+
+    // The finger moves in the frame in which it is lifted.
+    input.Post(FingerDown{0, there});
+    village.Advance(0.02);
+    input.Post(FingerUp{0, here});
+    village.Advance(0.5);
+    EXPECT_NEAR(bench.GetNode().Position().z, 2.5f, 0.01f);
+}
+
 TEST(HomeItems, AnIdWithoutATemplateCannotBeDragged)
 {
     Village village{PlotWith(R"("itemID": "Item Gone")", "", R"({"itemID": "Ball"})")};
