@@ -206,6 +206,18 @@ TEST(RaraDuvavadTown, HousesKeepTheirColorsWhenAnotherIsMoved)
     EXPECT_EQ(std::ranges::count(colors[0], colors[0].front()), 1) << "its neighbors differ";
 }
 
+TEST(RaraDuvavadTown, AHouseGoesWhereTheFingerIsLiftedAlsoInALongFrame)
+{
+    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};
+    game.AwaitTown();
+    Input& input = game.GetEngine().Get<Input>();
+    input.Post(FingerDown{0, Spot(Vector3(0, -0.2f, -0.5f)).Look().Pixel});
+    game.Advance(0.1);
+    input.Post(FingerUp{0, Spot(Vector3(2, -0.5f, 2)).Look().Pixel});
+    game.Advance(1);
+    EXPECT_TRUE(game.Town().IsCellFilled({2, 0, 2}));
+}
+
 TEST(RaraDuvavadTown, AnotherFingerTakesNoHouseOutOfTheHand)
 {
     CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};

@@ -122,6 +122,7 @@ void TownPlacement::HandleFingerUp(Vector2 pixel)
     }
     if (_selectedBlock)
     {
+        HandleFingerUpdate(pixel); // in a long frame the finger has moved far since the last update
         DropSelectedBlock();
     }
     _cameraDrag->SetEnabled(true);
