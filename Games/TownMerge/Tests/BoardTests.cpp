@@ -6,6 +6,7 @@
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
 #include "Engine/Window/Screen.h"
 #include "Games/TownMerge/Scripts/Characters/Quests.h"
 #include "Games/TownMerge/Scripts/Rules/BoardTouch.h"
@@ -21,6 +22,7 @@
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
+#include <utility>
 
 namespace Corvalenta::TownMerge
 {
@@ -349,6 +351,25 @@ TEST(TownMergeWorker, HeOrdersEmptiesAndMergesForAMinuteThatStandsStillInTheShop
     game.Advance(8);
     EXPECT_EQ(WoodOnBoard(), units);
     EXPECT_TRUE(game.Hand.Reads("50s"));
+}
+
+TEST(TownMergeWorker, HeStaysInTheAirWhileHeEmptiesACrate)
+{
+    IsleTest game{IslandWith({WoodCrate})};
+    game.Tap(Islander::WorkerButton);
+    const Node& figure = FindNode("Worker")->GetBelow<Animator>(Search::Active)->GetNode();
+    float height = 0;
+    float steepestFall = 0;
+    const auto hasLanded = [&]()
+    {
+        const float before = std::exchange(height, figure.LocalPosition().y);
+        steepestFall = std::max(steepestFall, before - height);
+        return before > 0 && height == 0;
+    };
+    game.Await(hasLanded, "he has emptied the crate", 5);
+    EXPECT_LT(steepestFall, 0.3f);
+    EXPECT_FALSE(game.At(-2, -4, 0));
+    EXPECT_EQ(figure.LocalScale(), Vector3(1));
 }
 
 TEST(TownMergeWorker, AMergeThatTimesOutLeavesTheBoardToBeTouched)

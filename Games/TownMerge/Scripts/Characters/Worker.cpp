@@ -24,7 +24,8 @@ constexpr int TimeOutSeconds = 5;
 
 void Flex(Animator& actor)
 {
-    CompleteTweens(actor.GetNode());
+    // The next item of a crate comes while the worker is still in the air. He hops on from there.
+    KillTweens(actor.GetNode());
     Swell(actor.GetNode(), {0.2f, 0.1f, 0.15f});
 }
 }
