@@ -1,6 +1,7 @@
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Engine/Animation/Animator.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Cameras/CameraDrag.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Renderer.h"
@@ -370,6 +371,20 @@ TEST(TownMergeWorker, HeStaysInTheAirWhileHeEmptiesACrate)
     EXPECT_LT(steepestFall, 0.3f);
     EXPECT_FALSE(game.At(-2, -4, 0));
     EXPECT_EQ(figure.LocalScale(), Vector3(1));
+}
+
+TEST(TownMergeWorker, HeIsRefusedAloudOnlyOnce)
+{
+    std::vector<BlockData> houses{WoodCrate};
+    for (int i = 0; i < 9; ++i)
+    {
+        houses.push_back(Wood(i % 3 - 1, i / 3 - 1, 2));
+    }
+    IsleTest game{IslandWith(houses)};
+    game.Tap(Islander::WorkerButton);
+    game.Advance(10);
+    EXPECT_EQ(std::ranges::count(game.GetEngine().Get<Audio>().Plays(), "Sounds/Denied", &AudioPlay::Clip), 1);
+    EXPECT_TRUE(game.Hand.Reads("Out of space"));
 }
 
 TEST(TownMergeWorker, AMergeThatTimesOutLeavesTheBoardToBeTouched)

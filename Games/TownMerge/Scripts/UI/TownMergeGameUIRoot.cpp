@@ -239,7 +239,11 @@ Task<> TownMergeGameUIRoot::RunOutOfSpaceMessage()
 {
     _noSpaceMessageShowing = true;
     _outOfSpaceMessage->GetNode().SetActive(true);
-    _outOfSpaceMessage->Get<WidgetSound>()->Play();
+    // A worker without room asks again and again, before the last message has faded.
+    if (!_outOfSpaceFade.IsActive())
+    {
+        _outOfSpaceMessage->Get<WidgetSound>()->Play();
+    }
     _outOfSpaceGrowth = ScaleTo(*_outOfSpaceMessage, 1.2f, 2.5).From(1);
     _outOfSpaceFade = FadeTo(*_outOfSpaceMessage, 1, 0.5).From(0);
     co_await Delay(1);
