@@ -7,11 +7,11 @@ namespace Corvalenta::Application
 {
 REGISTER(SoundGeneratorBehaviour)
 
-void SoundGeneratorBehaviour::Play(const Asset<AudioClip>& soundClip) const
+void SoundGeneratorBehaviour::Play(const Asset<AudioClip>& soundClip, float volume) const
 {
     if (_soundsController)
     {
-        _soundsController->Play(soundClip);
+        _soundsController->Play(soundClip, 1, volume);
     }
 }
 }

@@ -20,7 +20,7 @@ public:
     void Setup(ISoundsController& soundsController) override { _soundsController = &soundsController; }
     void SetupFromOther(const SoundGeneratorBehaviour& other) { _soundsController = other._soundsController; }
 
-    void Play(const Asset<AudioClip>& soundClip) const;
+    void Play(const Asset<AudioClip>& soundClip, float volume = 1) const;
 
 private:
     ISoundsController* _soundsController = nullptr;

@@ -309,6 +309,32 @@ TEST(TownMergeHouses, OnePaysThreeCoinsAfterFiveSecondsAndThenAtItsInterval)
     EXPECT_EQ(game.Isle().GetCoinCount(), 6);
 }
 
+TEST(TownMergeHouses, OnlyTheFirstOfManyCoinsIsLoud)
+{
+    IsleTest game{IslandWith({})};
+    const auto volumes = [&]
+    {
+        std::vector<float> found;
+        for (const AudioPlay& play : game.GetEngine().Get<Audio>().Plays())
+        {
+            if (play.Clip == "Sounds/Coin")
+            {
+                found.push_back(play.Volume);
+            }
+        }
+        return found;
+    };
+    game.Isle().GetUI().Coins().AddCoinFromWorld(Vector3(0), 20);
+    game.Advance(8);
+    game.Isle().GetUI().Coins().AddCoinFromWorld(Vector3(0), 1);
+    game.Advance(2);
+    const std::vector<float> heard = volumes();
+    ASSERT_GT(heard.size(), 3u);
+    EXPECT_EQ(heard.front(), 1);
+    EXPECT_LT(*std::max_element(heard.begin() + 1, heard.end() - 1), 0.5f);
+    EXPECT_EQ(heard.back(), 1) << "after a pause";
+}
+
 TEST(TownMergeBubbles, OneIsNoItemUntilItsAdWasWatchedAndGoesAfterAMinute)
 {
     for (const bool watches : {true, false})

@@ -15,6 +15,7 @@ namespace
 {
 constexpr float ScreenMargin = 24;
 constexpr float TailRoom = 80;
+constexpr float SoftVolume = 0.4f;
 }
 
 COMPONENT(TownMergeButton, Component, _seconds)
@@ -56,14 +57,15 @@ Task<> TownMergeButton::RepeatWhileHeld(CancellationToken ct)
     }
 }
 
-COMPONENT(WidgetSound, Component, _clip, _pause)
+COMPONENT(WidgetSound, Component, _clip, _pause, _softSeconds)
 
 void WidgetSound::Play()
 {
     if (const double now = GetClock().Now(TimeBase::Unscaled); now >= _silentUntil)
     {
+        Get<Application::SoundGeneratorBehaviour>()->Play(_clip, now < _softUntil ? SoftVolume : 1);
         _silentUntil = now + _pause;
-        Get<Application::SoundGeneratorBehaviour>()->Play(_clip);
+        _softUntil = now + _softSeconds;
     }
 }
 

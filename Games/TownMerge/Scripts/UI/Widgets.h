@@ -39,7 +39,7 @@ private:
 };
 
 // A sound of a widget. Calls that come too soon after the last sound are ignored, so that a stream of coins doesn't
-// turn into noise.
+// turn into noise. A stream that goes on and on sounds softly after its first sound.
 class WidgetSound final : public Component
 {
 public:
@@ -50,8 +50,10 @@ public:
 
 private:
     Asset<AudioClip> _clip;
-    float _pause = 0; // seconds after each sound in which calls are ignored
+    float _pause = 0;       // seconds after each sound in which calls are ignored
+    float _softSeconds = 0; // after each sound, in which the next one is soft
     double _silentUntil = 0;
+    double _softUntil = 0;
 };
 
 // A message that appears with a sound, stays for a while and fades. Between two messages its node is inactive.
