@@ -80,6 +80,15 @@ TEST(TownMergeMerging, ATapTakesOneAndAHoldFillsTheItemWithNoneTooMany)
     EXPECT_TRUE(game.Isle().GetProgress().HasDiscovered("Wood"));
 }
 
+TEST(TownMergeMerging, ATapIsNoHoldOnASlowMachine)
+{
+    IsleTest game{IslandWith(Logs(8))};
+    game.GetEngine().GetClock().SetFrameTime(0.21);
+    game.TapWhen([] { return true; }, Islander::Handle(*game.At(0, 0)));
+    game.Advance(1);
+    EXPECT_EQ(game.At(0, 0)->StackCount, 1);
+}
+
 TEST(TownMergeMerging, AStackLargerThanTheRoomKeepsTheRestAndItsCell)
 {
     IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1, 0, 1)})};

@@ -26,7 +26,7 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
-constexpr float HoldSeconds = 0.2f;
+constexpr double HoldSeconds = 0.2;
 constexpr float HeldHouseScale = 0.8f;
 
 // A finger can reach a tile whose cell is taken: a settler covers only a part of his tile, and a stack that is flying
@@ -91,7 +91,7 @@ void BoardTouch::PickUp(TownMergeBlock& block)
     _cameraDrag->SetEnabled(false);
     _selectedBlock = block;
     _tapDownScreenPosition = _pointer;
-    _fingerDownTime = 0;
+    _fingerDownTime = GetClock().Now();
     if (block.IsCrate())
     {
         _depositRoutine =
@@ -136,7 +136,6 @@ void BoardTouch::Hold(TownMergeBlock& block)
     {
         block.GetNode().SetLocalScale(HeldHouseScale);
     }
-    _fingerDownTime += DeltaTime();
     if (_dragging)
     {
         Drag(block);
@@ -151,7 +150,7 @@ void BoardTouch::Hold(TownMergeBlock& block)
     {
         BeginDrag(block);
     }
-    else if (_fingerDownTime > HoldSeconds && block.IsItem())
+    else if (GetClock().Now() - _fingerDownTime > HoldSeconds && block.IsItem())
     {
         _mergeRoutine =
             StartRoutine([this](CancellationToken ct)

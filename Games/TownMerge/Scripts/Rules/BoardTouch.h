@@ -73,7 +73,7 @@ private:
     Vector2 _pointer{0};
     Ref<TownMergeBlock> _selectedBlock;
     Vector2 _tapDownScreenPosition{0};
-    float _fingerDownTime = 0;
+    double _fingerDownTime = 0; // by the clock
     bool _dragging = false;
     Routine _mergeRoutine;
     Routine _depositRoutine;
