@@ -5,9 +5,12 @@
 #include "Engine/Cameras/CameraDrag.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Renderer.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Input/InputEvent.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
+#include "Engine/Testing/Spot.h"
 #include "Engine/Window/Screen.h"
 #include "Games/TownMerge/Scripts/Characters/Quests.h"
 #include "Games/TownMerge/Scripts/Rules/BoardTouch.h"
@@ -259,6 +262,18 @@ TEST(TownMergeDragging, AnItemThatWasHeldInVainCanStillBeDragged)
     game.Lift();
     game.Advance(0.5);
     EXPECT_NE(log->Coordinates, Vector3Int(-1, 1, -1));
+}
+
+TEST(TownMergeDragging, AnItemGoesWhereTheFingerIsLiftedAlsoInALongFrame)
+{
+    IsleTest game{IslandWith({Wood(-1, -1), Wood(1, 1)})};
+    const Ref<TownMergeBlock> log = game.At(-1, -1);
+    Input& input = game.GetEngine().Get<Input>();
+    input.Post(FingerDown{0, Spot(Islander::Handle(*log)).Look().Pixel});
+    game.Advance(0.02);
+    input.Post(FingerUp{0, Spot(Vector3(0, 0.5f, 0)).Look().Pixel});
+    game.Advance(0.5);
+    EXPECT_EQ(log->Coordinates, Vector3Int(0, 1, 0));
 }
 
 TEST(TownMergeDragging, AHouseLetGoOverAButtonIsSetDown)

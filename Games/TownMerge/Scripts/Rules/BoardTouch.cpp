@@ -140,22 +140,24 @@ void BoardTouch::Hold(TownMergeBlock& block)
     {
         Drag(block);
     }
-    else if (GetEngine().GetMerger().IsMerging())
-    {
-        return;
-    }
     // Ask for a drag before a merge: holding an item that has nothing (more) to merge must not keep the player from
     // dragging it.
-    else if (!block.Unmoveable && glm::distance(_pointer, _tapDownScreenPosition) > Input::DragThreshold)
+    else if (IsPulled(block))
     {
         BeginDrag(block);
     }
-    else if (GetClock().Now() - _fingerDownTime > HoldSeconds && block.IsItem())
+    else if (GetClock().Now() - _fingerDownTime > HoldSeconds && block.IsItem() && !GetEngine().GetMerger().IsMerging())
     {
         _mergeRoutine =
             StartRoutine([this](CancellationToken ct)
                          { return GetEngine().GetMerger().MergeIntoBlock(_selectedBlock, false, nullptr, ct); });
     }
+}
+
+bool BoardTouch::IsPulled(const TownMergeBlock& block) const
+{
+    return !_dragging && !block.Unmoveable && !block.IsCrate() && !GetEngine().GetMerger().IsMerging() &&
+           glm::distance(_pointer, _tapDownScreenPosition) > Input::DragThreshold;
 }
 
 void BoardTouch::BeginDrag(TownMergeBlock& block)
@@ -243,6 +245,10 @@ void BoardTouch::HandleFingerUp(const Finger& finger)
     // goes to where the cursor was last shown.
     if (_selectedBlock)
     {
+        if (isHeard && IsPulled(*_selectedBlock))
+        {
+            BeginDrag(*_selectedBlock); // in a long frame the finger has moved far since the last update
+        }
         if (_selectedBlock->IsAdBubble && !_dragging && isHeard)
         {
             _selectedBlock->TryPopAdBubble();

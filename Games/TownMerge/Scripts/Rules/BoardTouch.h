@@ -44,6 +44,8 @@ private:
     void PickUp(TownMergeBlock& block);
     void Raise(TownMergeBlock& tile);
     void Hold(TownMergeBlock& block);
+    // Whether the finger has moved far enough to drag the block that it has touched.
+    bool IsPulled(const TownMergeBlock& block) const;
     void BeginDrag(TownMergeBlock& block);
     void Drag(TownMergeBlock& block);
     void DropDragged(TownMergeBlock& block);
