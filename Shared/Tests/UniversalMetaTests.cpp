@@ -18,6 +18,7 @@
 #include "Application/Scripts/TweenedIcons/ITweenedIconsParts.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Tasks/Completion.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Standstill.h"
@@ -454,6 +455,33 @@ TEST(UniversalMetaButtons, AFinishedMissionDoesNotShrinkUnderTheFinger)
     test.Advance(3.1);
     test.Hold("_missionSystemDisplay/_button", 0.5);
     EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));
+}
+
+TEST(UniversalMetaButtons, AMissionsPanelGoesAlsoWhenThePlayerGoesOnTouchingItsPlace)
+{
+    const struct
+    {
+        const char* Name;
+        double Touch;
+        double Pause;
+    } cases[] = {{"taps", 0.05, 0.2}, {"swipes", 0.8, 0.1}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        MetaTest test;
+        test.OpenScreen();
+        test.AwaitShown("_missionSystemDisplay/_button");
+        Input& input = test.GetEngine().Get<Input>();
+        const Vector2 place = Spot{"_missionSystemDisplay/_button"}.Look().Pixel;
+        for (double time = 0; time < 2.5; time += c.Touch + c.Pause)
+        {
+            input.Post(FingerDown{0, place});
+            test.Advance(c.Touch);
+            input.Post(FingerUp{0, place});
+            test.Advance(c.Pause);
+        }
+        EXPECT_FALSE(test.IsShown("_missionSystemDisplay/_button"));
+    }
 }
 
 TEST(UniversalMetaButtons, HisGameGoesOnOnceTheScreensOfAClaimHaveGone)

@@ -4,11 +4,14 @@
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
+
+#include <utility>
 
 namespace Corvalenta::Shared
 {
@@ -25,8 +28,6 @@ COMPONENT(UniversalMetaMissionSystemDisplay, Component, _button, _gameTitleLabel
 void UniversalMetaMissionSystemDisplay::OnCreated()
 {
     _fullSize = Get<UIElement>()->Size();
-    // Gives the panel its whole time again. If it shrank during the touch, the finger would be lifted beside it.
-    _button->Pressed.Subscribe(this, &UniversalMetaMissionSystemDisplay::ShowOrHide);
     _button->Clicked.Subscribe(this, [this] { Press.Raise(); });
 }
 
@@ -89,6 +90,7 @@ void UniversalMetaMissionSystemDisplay::UpdateFromState()
 
 void UniversalMetaMissionSystemDisplay::ShowOrHide()
 {
+    std::exchange(_hiding, {}).Cancel();
     const bool isToClaim = _mission && _mission->IsComplete();
     const bool isShown = !_isInFocusMode && (isToClaim || _isNew);
     if (isShown)
@@ -98,22 +100,24 @@ void UniversalMetaMissionSystemDisplay::ShowOrHide()
         GetNode().SetActive(true);
         if (!_isNew)
         {
-            _hiding.Kill();
             return;
         }
     }
-    _hiding = FadeTo(isShown && isToClaim ? *_details : *_missionCanvasGroup, 0, HideSeconds)
-                  .Delayed(!isShown    ? 0
-                           : isToClaim ? SecondsToSeeFinished
-                                       : SecondsToSeeNew)
-                  .On(TimeBase::Unscaled)
-                  .OnDone(
-                      [this, staysToBeClaimed = isShown && isToClaim]
-                      {
-                          _isNew = _isNew && _isInFocusMode;
-                          ShowDetails(false);
-                          GetNode().SetActive(staysToBeClaimed);
-                      });
+    const double delay = !isShown ? 0 : isToClaim ? SecondsToSeeFinished : SecondsToSeeNew;
+    Hide(delay, isShown && isToClaim, _hiding.Token()).Forget();
+}
+
+Task<> UniversalMetaMissionSystemDisplay::Hide(double delay, bool staysToBeClaimed, CancellationToken ct)
+{
+    // If the panel shrank under a finger, that would be lifted beside it.
+    const auto isLetGo = [this] { return _isInFocusMode || !_button->IsPressed(); };
+    co_await Delay(delay, TimeBase::Unscaled);
+    co_await WaitUntil(isLetGo);
+    co_await FadeTo(staysToBeClaimed ? *_details : *_missionCanvasGroup, 0, HideSeconds).On(TimeBase::Unscaled);
+    co_await WaitUntil(isLetGo);
+    _isNew = _isNew && _isInFocusMode;
+    ShowDetails(false);
+    GetNode().SetActive(staysToBeClaimed);
 }
 
 void UniversalMetaMissionSystemDisplay::ShowDetails(bool areShown)

@@ -4,7 +4,7 @@
 #include "Engine/Reactive/Event.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Component.h"
-#include "Engine/Tweens/TweenSlot.h"
+#include "Engine/Tasks/Task.h"
 
 #include <memory>
 
@@ -46,6 +46,8 @@ private:
     void OnProgress();
     void UpdateFromState();
     void ShowOrHide();
+    // Waits `delay` seconds, and until no finger is on the panel any more.
+    Task<> Hide(double delay, bool staysToBeClaimed, CancellationToken ct);
     void ShowDetails(bool areShown);
 
     Ref<Button> _button;
@@ -65,6 +67,6 @@ private:
     bool _isInFocusMode = false;
     bool _isNew = false; // whether the player still needs time to read the mission
     Vector2 _fullSize{0};
-    TweenSlot _hiding;
+    CancellationSource _hiding;
 };
 }
