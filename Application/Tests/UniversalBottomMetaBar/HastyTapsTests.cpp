@@ -2,6 +2,7 @@
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
+#include "Application/Tests/Startup/StartupTest.h"
 
 namespace Corvalenta::Application
 {
@@ -70,5 +71,22 @@ TEST(HastyTaps, OpenNoSecondListOfGamesWhileTheFirstIsClosing)
     test.Advance(2);
     EXPECT_EQ(test.OpenScreens(), "CarouselGameSelectionUIRoot ");
     EXPECT_TRUE(test.IsShown(Shop));
+}
+
+TEST(HastyTaps, OpenNothingOverTheFirstGameThatANewcomerChooses)
+{
+    StartupTest newcomer;
+    newcomer.Tap("_dailyMixContainer/examplegame");
+    newcomer.AwaitShown("SingleGameUI/_playButton");
+    newcomer.Advance(1);
+    const Spot shop = Spot{Shop}.Look().Pixel;
+    newcomer.TapHastily({"SingleGameUI/_playButton"});
+    // One touch in every frame, because the bar can be touched again as soon as the game's page has closed.
+    for (int frame = 0; frame < 30; ++frame)
+    {
+        newcomer.TapHastily({shop});
+    }
+    newcomer.AwaitRuns(1);
+    EXPECT_EQ(newcomer.OpenScreens(), "");
 }
 }

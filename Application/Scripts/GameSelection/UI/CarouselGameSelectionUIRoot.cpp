@@ -19,6 +19,7 @@
 #include "Utils/Options/Contains.h"
 
 #include <algorithm>
+#include <functional>
 #include <ranges>
 
 namespace Corvalenta::Application
@@ -180,7 +181,7 @@ Task<> CarouselGameSelectionUIRoot::Idle(CancellationToken ct)
     const auto fluent = Services().FrameRates.AddTarget(FrameRate::High);
     co_await FadeAll(_instantiatedDailyMixItems, &GameSelectionUIItem::Show, ct);
     SelectCategory(Category::AllGames);
-    co_await WaitUntil([this] { return Handle().ReadyToClose.Get(); });
+    co_await First(Handle().ReadyToClose, std::identity{});
 }
 
 void CarouselGameSelectionUIRoot::SelectCategory(Category category)
