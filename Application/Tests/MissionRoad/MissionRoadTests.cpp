@@ -290,6 +290,20 @@ TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInO
         "");
 }
 
+TEST(MissionRoadScreen, NothingIsForSaleBelowTheCrossOfAnOffer)
+{
+    constexpr const char* cross = "PurchasePromptUI/_closeButton";
+    RoadTest test;
+    test.OpenRoad().Forget();
+    test.Tap(test.Tile(0, Mid));
+    test.AwaitShown(cross);
+    const Spot place = Spot{cross}.Look().Pixel;
+    test.Tap(cross);
+    test.Advance(1);
+    test.Tap(place);
+    EXPECT_FALSE(test.RoadRecord().IsHighTierUnlocked);
+}
+
 TEST(MissionRoadScreen, LeavingAFinishedRoadAsksOnceAndBeginsTheNext)
 {
     RoadTest test{Finished};
