@@ -36,7 +36,7 @@ public:
 
     int SavedAttempt() const { return Record<RoziRurizSaveState>("roziruriz.json").Attempt; }
 
-    // From now on the rivals stand still, but can be hit.
+    // From now on the rivals stand still, and no ball harms them.
     static void CalmRivals()
     {
         for (RoziRurizCharacter* rival : Rivals())

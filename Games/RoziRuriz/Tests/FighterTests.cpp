@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 
 namespace Corvalenta::RoziRuriz
 {
@@ -136,6 +137,15 @@ TEST(RoziRurizLevel, ABankHoldsWhoWalksAgainstItButNotWhoIsHitByABigBall)
     game.Own().Place({{3, 0, 0}, FromEuler(0, 0, 0)});
     game.Own().Fly({2, 0, 0}, 3);
     game.Await([&] { return game.Own().IsOut(); }, "he is over the bank", 3);
+}
+
+TEST(RoziRurizLevel, NoRivalWalksToWhereABankWouldStopHim)
+{
+    ArenaTest game{{.Assets = OnlyLevel(R"("ROS")", 100, R"("HasBanks": true,)")}};
+    for (int i = 0; i < 50; ++i)
+    {
+        EXPECT_LT(std::abs(game.Arena().CurrentLevel()->GetRandomGroundPointInRange(Vector3(0)).z), 1.5f);
+    }
 }
 
 TEST(RoziRurizLevel, TheIceBesideASinkingFloeGetsABankToo)

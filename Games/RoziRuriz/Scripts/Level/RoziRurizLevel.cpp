@@ -27,6 +27,7 @@ constexpr int BallLayer = 10;
 constexpr int BankLayer = 11;
 
 constexpr double RimSeconds = 0.3; // until a new rim has its full height
+constexpr float BankReach = 0.6f;  // nearer to the edge of a floe, rivals would run on the spot against a bank
 
 Pose SideOf(const RoziRurizLevelPiece& piece, float yaw)
 {
@@ -291,14 +292,18 @@ Vector3 RoziRurizLevel::GetRandomPointOnNearestCollider(Vector3 position) const
     return nearest ? GetRandomPointFromCollider(*nearest) : position;
 }
 
-Vector3 RoziRurizLevel::GetRandomPointFromCollider(const Collider& collider)
+Vector3 RoziRurizLevel::GetRandomPointFromCollider(const Collider& collider) const
 {
     const ColliderShape shape = collider.GetShape();
     if (const auto* surface = std::get_if<MeshShape>(&shape); surface && surface->Mesh)
     {
         return collider.GetNode().ToWorldPoint(surface->Mesh->RandomPoint([] { return GetRandom().Unit(); }));
     }
-    const Bounds box = collider.WorldBounds();
+    Bounds box = collider.WorldBounds();
+    if (_hasBanks)
+    {
+        box.Extents -= BankReach;
+    }
     return {GetRandom().Float(box.Min().x, box.Max().x), 0, GetRandom().Float(box.Min().z, box.Max().z)};
 }
 }

@@ -39,7 +39,7 @@ public:
     Vector3 GetNearestGroundPoint(Vector3 position) const;
     Vector3 GetRandomGroundPointInRange(Vector3 position) const;
     Vector3 GetRandomPointOnNearestCollider(Vector3 position) const;
-    static Vector3 GetRandomPointFromCollider(const Collider& collider);
+    Vector3 GetRandomPointFromCollider(const Collider& collider) const;
 
 private:
     void BuildCell(char sign, Vector3 place);
