@@ -83,6 +83,21 @@ TEST(ZiviVevuzerVillagers, OneWithoutAFloorIsRemovedAndReplaced)
     EXPECT_TRUE(game.AdvanceUntil([] { return Pool().IdleCount() == 2; }, 8)) << "beside a block, for want of a door";
 }
 
+TEST(ZiviVevuzerVillagers, TheyRestBesideTheBuildings)
+{
+    OasisTest game{FullestTown()};
+    game.Advance(10);
+    for (int look = 0; look < 8; ++look)
+    {
+        game.Advance(5);
+        for (const ZiviVevuzerVillager* villager : FindAllInScenes<ZiviVevuzerVillager>(Search::Active))
+        {
+            const Vector3Int cell = Mayor::Town().Blocks().CellAt(villager->GetNode().Position() + Axis::Up * 0.5f);
+            EXPECT_TRUE(villager->Get<NavigationAgent>()->HasPath() || !Mayor::Town().Blocks().GetBlock(cell, true));
+        }
+    }
+}
+
 TEST(ZiviVevuzerVillagers, TheHintToSendThemToWorkStaysUntilOneIsSent)
 {
     OasisTest game{TownRecord({"WH."})};

@@ -21,11 +21,12 @@ constexpr float PosingYaw = -260;
 
 COMPONENT(TownWalker, Component, _agent, _animator, _range, _growSeconds)
 
-std::optional<Vector3> FindRandomWalkablePoint(Vector3 center, float range, Random& random)
+std::optional<Vector3> FindRandomWalkablePoint(Vector3 center, float range, Random& random,
+                                               FunctionRef<bool(Vector3)> suits)
 {
     for (int attempt = 0; attempt < PointAttempts; ++attempt)
     {
-        if (const auto point = NearestWalkablePoint(center + random.InSphere() * range, 1))
+        if (const auto point = NearestWalkablePoint(center + random.InSphere() * range, 1); point && suits(*point))
         {
             return point;
         }

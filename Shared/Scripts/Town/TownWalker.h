@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Fields/FunctionRef.h"
 #include "Engine/Scene/Component.h"
 
 #include <optional>
@@ -13,8 +14,10 @@ class Random;
 
 namespace Corvalenta::Shared
 {
-// A random place on the navigation surface, at most about `range` away from `center`. Empty if 30 tries find none.
-std::optional<Vector3> FindRandomWalkablePoint(Vector3 center, float range, Random& random);
+// A random place on the navigation surface, at most about `range` away from `center`. Empty if 30 tries find none that
+// `suits`.
+std::optional<Vector3> FindRandomWalkablePoint(
+    Vector3 center, float range, Random& random, FunctionRef<bool(Vector3)> suits = [](Vector3) { return true; });
 
 // Moves a villager through a town. A component of the game decides where to go. The villager's animator needs the
 // parameters "Moving", "Jump", "HappyWave" and "Cold", and the template must have its `NavigationAgent` disabled.

@@ -9,6 +9,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Games/ZiviVevuzer/Scripts/Buildings/BlockProduction.h"
+#include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
@@ -16,6 +17,7 @@
 #include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
 #include "Shared/Scripts/Town/TownWalker.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace Corvalenta::ZiviVevuzer
@@ -28,6 +30,17 @@ constexpr float Reach = 1.26f; // distance from which a villager can strike
 Vector3 FloorOf(const Component& thing)
 {
     return thing.GetNode().Position() - Axis::Up * 0.5f;
+}
+
+bool IsBuiltOn(const TownBlocks& blocks, Vector3 place)
+{
+    constexpr float halfWidth = 0.65f; // of a building, with room for the villager beside it
+    return std::ranges::any_of(blocks.All(),
+                               [place](const auto& block)
+                               {
+                                   const Vector3 way = glm::abs(block->GetNode().Position() - place);
+                                   return block->GetNode().IsActive() && std::max(way.x, way.z) < halfWidth;
+                               });
 }
 
 CancellationToken Renew(CancellationSource& source)
@@ -93,7 +106,18 @@ Task<> ZiviVevuzerVillager::Stroll(CancellationToken ct)
     _walker->Agent().SetSpeed(StrollSpeed);
     while (true)
     {
-        co_await _walker->GoToRandomPoint(ct);
+        // Buildings are no obstacles, so that nobody can be walled in.
+        const auto isFree = [&blocks = _engine->Blocks()](Vector3 place) { return !IsBuiltOn(blocks, place); };
+        const Vector3 position = GetNode().Position();
+        if (const auto place = Shared::FindRandomWalkablePoint(position, _walker->Range(), GetRandom(), isFree))
+        {
+            co_await _walker->Move(*place, Shared::TownWalker::ArrivalDistance, ct);
+        }
+        else if (!isFree(position))
+        {
+            // Everything around is built on.
+            co_await _walker->GoToRandomPoint(ct);
+        }
         co_await _walker->Rest(ct);
     }
 }
