@@ -1,4 +1,5 @@
 #include "Application/Scripts/LoadingScreen/LoadingScreenBehaviour.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Cameras/CameraDirector.h"
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Drawing/Camera.h"
@@ -144,6 +145,8 @@ TEST(DedozIvozirRun, ATrapKillsUnlessHeIsInRage)
         game.Slide(0.17f, 0.2);
         game.Await([&] { return game.IsShown(Runner::Punch) || game.IsShown(Runner::Revive); }, "the run ends", 30);
         EXPECT_EQ(game.CountReports("trap_spike_spinning_board"), isInRage ? 0 : 1);
+        EXPECT_EQ(std::ranges::count(game.GetEngine().Get<Audio>().Plays(), "Sounds/Whoosh", &AudioPlay::Clip),
+                  isInRage ? 1 : 0);
     }
 }
 

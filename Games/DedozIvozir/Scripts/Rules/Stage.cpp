@@ -114,8 +114,9 @@ Task<> Stage::PlayRepeatHapticsFeedback(int amount, CancellationToken ct)
 
 void Stage::ListenToCharacter()
 {
+    // Not from the source of the collected figures: the figure that starts a rage would swallow the rage's sound.
     Character->PlaySoundEvent.Subscribe(this, [this](const DedozIvozirCharacterEngine::Sound& sound)
-                                        { _sounds.Play(sound.Clip, 1, sound.Volume); });
+                                        { _sounds.Play(sound.Clip, 1, sound.Volume, ISoundsController::Source::FX2); });
     Character->LightHapticsEvent.Subscribe(this, &Stage::PlayLightHapticsFeedback);
 }
 
