@@ -244,6 +244,15 @@ TEST_F(RunTest, TheNextGridCanBeMadeAnewAndEntered)
     EXPECT_EQ(&PresentGrid(), Run().Grids().at(1).Get());
 }
 
+TEST_F(RunTest, TheBoardOnWhichTheHandShowsTheFirstMoveCanBeSkipped)
+{
+    constexpr const char* hand = "Canvas/_introAnim/Hint/_hand";
+    Game.Await([&] { return Game.IsShown(hand); }, "the hand is shown", 5);
+    GoToNextGrid(5);
+    Game.Advance(2);
+    EXPECT_FALSE(Game.IsShown(hand));
+}
+
 TEST_F(RunTest, WhoHurriesIntoAGridStillStartsSlowlyThere)
 {
     Finger<FingerDown>("Canvas/_speedButton");

@@ -36,28 +36,31 @@ Task<> SwapHint::ShowUntilClosed()
 Task<> SwapHint::MoveHand(Ref<CellGrid> grid, CancellationToken ct)
 {
     const auto isTouched = [] { return !GetInput().Fingers().empty(); };
-    while (grid && FindNextSwap(*grid))
+    while (true)
     {
         // The hand is hidden while the player touches the screen.
         co_await WaitUntil([isTouched] { return !isTouched(); });
-        co_await Race([this, grid](CancellationToken ct) { return ShowSwap(grid, std::move(ct)); },
+        const auto swap = grid ? FindNextSwap(*grid) : std::nullopt;
+        if (!swap)
+        {
+            co_return;
+        }
+        // Only the places are handed on, because the developers' keys may destroy the cells while the hand is shown.
+        const Vector3 from = swap->From->GetNode().Position();
+        const Vector3 to = swap->To->GetNode().Position();
+        co_await Race([this, from, to](CancellationToken ct) { return ShowSwap(from, to, std::move(ct)); },
                       WaitUntil(isTouched));
         _hand->GetNode().SetActive(false);
         co_await Delay(0.5);
     }
 }
 
-Task<> SwapHint::ShowSwap(Ref<CellGrid> grid, CancellationToken ct)
+Task<> SwapHint::ShowSwap(Vector3 from, Vector3 to, CancellationToken ct)
 {
-    const auto swap = FindNextSwap(*grid);
-    if (!swap)
-    {
-        co_return;
-    }
-    _place->SetPosition(swap->From->GetNode().Position());
+    _place->SetPosition(from);
     _hand->GetNode().SetActive(true);
     co_await Delay(0.3);
-    co_await MoveTo(*_place, swap->To->GetNode().Position(), 1).Eased(Ease::InOutSine);
+    co_await MoveTo(*_place, to, 1).Eased(Ease::InOutSine);
     co_await Delay(0.3);
 }
 }

@@ -23,7 +23,7 @@ public:
 private:
     Task<> ShowUntilClosed();
     Task<> MoveHand(Ref<CellGrid> grid, CancellationToken ct);
-    Task<> ShowSwap(Ref<CellGrid> grid, CancellationToken ct);
+    Task<> ShowSwap(Vector3 from, Vector3 to, CancellationToken ct);
 
     Ref<GameManager> _run;
     Ref<WorldAnchor> _hand;
