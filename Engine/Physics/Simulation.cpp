@@ -281,13 +281,24 @@ bool IsClose(const btPersistentManifold& manifold)
 {
     for (int i = 0; i < manifold.getNumContacts(); ++i)
     {
-        if (manifold.getContactPoint(i).getDistance() < TouchingDistance)
+        // Two solids that bounce off each other may be on their way back before they have come that close.
+        const btManifoldPoint& point = manifold.getContactPoint(i);
+        if (point.getDistance() < TouchingDistance || point.m_combinedRestitution > 0)
         {
             return true;
         }
     }
     return false;
 }
+
+// Two solid colliders with a tiny gap between them. The solver may brake them at once, so that they touch in the next
+// step almost without speed.
+struct Approach
+{
+    ColliderId A;
+    ColliderId B;
+    Vector3 Velocity; // velocity of A relative to B, before they were braked
+};
 
 class StepWorld final : public btDiscreteDynamicsWorld
 {
@@ -348,6 +359,8 @@ private:
     {
         _dispatcher.Touches.clear();
         _sweepHits.clear();
+        std::swap(_lastApproaches, _approaches);
+        _approaches.clear();
         btDiscreteDynamicsWorld::performDiscreteCollisionDetection();
         AddSolidTouches();
         Sweep();
@@ -367,11 +380,17 @@ private:
             const Participant& b = ParticipantOf(*manifold.getBody1());
             // All points of two single colliders say the same.
             const int count = std::min(manifold.getNumContacts(), a.Collider && b.Collider ? 1 : MANIFOLD_CACHE_SIZE);
+            const bool isClose = IsClose(manifold);
             for (int k = 0; k < count; ++k)
             {
                 const btManifoldPoint& point = manifold.getContactPoint(k);
                 _dispatcher.AddTouch(a.ColliderAt(point.m_index0), b.ColliderAt(point.m_index1), EndOfPath(a, b),
-                                     IsClose(manifold), i);
+                                     isClose, i);
+                if (const Touch& touch = _dispatcher.Touches.back(); !isClose)
+                {
+                    _approaches.push_back(
+                        {touch.A, touch.B, VelocityBetween(touch, FromBullet(point.getPositionWorldOnB()))});
+                }
             }
         }
     }
@@ -460,7 +479,15 @@ private:
             }
         }
         contact.Points = std::span{_points}.subspan(first);
-        contact.Velocity = VelocityAt(a, contact.Points.front()) - VelocityAt(b, contact.Points.front());
+        const auto approach = std::ranges::find_if(_lastApproaches, [&](const Approach& last)
+                                                   { return last.A == contact.A && last.B == contact.B; });
+        contact.Velocity = approach != _lastApproaches.end() ? approach->Velocity
+                                                             : VelocityBetween(touches[0], contact.Points.front());
+    }
+
+    Vector3 VelocityBetween(const Touch& touch, Vector3 point) const
+    {
+        return VelocityAt(_state.Colliders.Get(touch.A), point) - VelocityAt(_state.Colliders.Get(touch.B), point);
     }
 
     void AddPoints(ColliderContact& contact, const ColliderRecord& a, const ColliderRecord& b,
@@ -482,6 +509,8 @@ private:
     WorldState& _state;
     Dispatcher& _dispatcher;
     std::vector<SweepHit> _sweepHits;
+    std::vector<Approach> _approaches; // found in this step
+    std::vector<Approach> _lastApproaches;
     std::vector<Vector3> _points;
 };
 }

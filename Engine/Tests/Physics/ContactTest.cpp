@@ -208,19 +208,27 @@ TEST(Contacts, APairCountsWhenOneSideHasABodyAndBothLayersAgree)
 
 TEST(Contacts, ASolidContactTellsWhereAndHowFast)
 {
-    PhysicsPlay play;
-    play.Physics.SetGravity({0, 0, 0});
-    play.Add("wall", BoxShape{.Size = {1, 10, 10}}, {2, 0, 0});
-    const BodyId ball = play.AddBody("ball", SphereShape{}, {0.9f, 0, 0});
-    play.Physics.SetVelocity(ball, {3, 0, 0});
-    while (play.Step().empty())
+    // From each of these places, another gap is left before the step in which they meet.
+    for (int i = 0; i < 40; ++i)
     {
+        const float start = 0.8f + 0.0025f * static_cast<float>(i);
+        const float bounce = static_cast<float>(i % 2);
+        SCOPED_TRACE(testing::Message() << "from " << start << " with a bounce of " << bounce);
+        PhysicsPlay play;
+        play.Physics.SetGravity({0, 0, 0});
+        play.Add("wall", BoxShape{.Size = {1, 10, 10}}, {2, 0, 0});
+        const BodyId ball = play.AddBody("ball", SphereShape{}, {start, 0, 0}, {.Bounce = bounce});
+        play.Physics.SetVelocity(ball, {3, 0, 0});
+        for (int steps = 0; steps < 10 && play.Step().empty(); ++steps)
+        {
+        }
+        ASSERT_EQ(play.Physics.Contacts().size(), 1u);
+        const ColliderContact& contact = play.Physics.Contacts()[0];
+        ASSERT_EQ(contact.Points.size(), 1u);
+        EXPECT_NEAR(contact.Points[0].x, 1.5f, 3 * PhysicsPlay::StepLength);
+        EXPECT_NEAR(contact.Normal.x, 1, 1e-3f);    // from the ball to the wall, which was created first
+        EXPECT_NEAR(contact.Velocity.x, -3, 1e-3f); // the wall's, seen from the ball
     }
-    const ColliderContact& contact = play.Physics.Contacts()[0];
-    ASSERT_EQ(contact.Points.size(), 1u);
-    EXPECT_NEAR(contact.Points[0].x, 1.5f, 3 * PhysicsPlay::StepLength);
-    EXPECT_NEAR(contact.Normal.x, 1, 1e-3f);    // from the ball to the wall, which was created first
-    EXPECT_NEAR(contact.Velocity.x, -3, 1e-3f); // the wall's, seen from the ball
 }
 
 TEST(Contacts, AShapeThatGrowsOrShrinksIsMetAnew)
