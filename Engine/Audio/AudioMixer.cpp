@@ -7,6 +7,12 @@ namespace Corvalenta
 {
 void AudioMixer::Start(uint64_t id, AudioVoice voice)
 {
+    const auto covering = std::ranges::find_if(_voices, [&](const Entry& e) { return e.Voice.Covers(voice); });
+    if (covering != _voices.end())
+    {
+        covering->Ids.push_back(id);
+        return;
+    }
     const auto same = std::ranges::count_if(_voices, [&](const Entry& e) { return e.Voice.HasSameClip(voice); });
     voice.TurnDown(1 / std::sqrt(1 + static_cast<float>(same)));
     if (_voices.size() == MaxVoices)
@@ -14,14 +20,14 @@ void AudioMixer::Start(uint64_t id, AudioVoice voice)
         const auto passing = std::ranges::find_if(_voices, [](const Entry& entry) { return !entry.Voice.IsLooping(); });
         _voices.erase(passing != _voices.end() ? passing : _voices.begin());
     }
-    _voices.push_back({id, std::move(voice)});
+    _voices.push_back({{id}, std::move(voice)});
 }
 
 void AudioMixer::Stop(uint64_t id)
 {
     for (Entry& entry : _voices)
     {
-        if (entry.Id == id)
+        if (std::erase(entry.Ids, id) > 0 && entry.Ids.empty())
         {
             entry.Voice.Stop();
         }

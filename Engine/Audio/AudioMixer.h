@@ -8,7 +8,7 @@ namespace Corvalenta
 {
 // Adds up all sounds that play at the same time. When there are too many, the oldest one is dropped, and a loop only if
 // there are nothing but loops. A clip that starts while it still sounds is turned down, so that a handful of coins is
-// hardly louder than one.
+// hardly louder than one. If it has only just begun, both are heard as one, because a shot in each frame would drone.
 class AudioMixer
 {
 public:
@@ -23,7 +23,7 @@ public:
 private:
     struct Entry
     {
-        uint64_t Id;
+        std::vector<uint64_t> Ids; // of all sounds that are heard as this one; it stops with the last of them
         AudioVoice Voice;
     };
 

@@ -7,6 +7,7 @@ namespace Corvalenta
 namespace
 {
 constexpr float FadeSeconds = 0.005f;
+constexpr double ShortestPause = 0.04; // seconds between two beginnings that are heard as two
 }
 
 AudioVoice::AudioVoice(const AudioClip& clip, float pitch, float volume, bool isLooping)
@@ -28,6 +29,12 @@ AudioVoice::AudioVoice(const AudioClip& clip, float pitch, float volume, bool is
     }
 }
 
+bool AudioVoice::Covers(const AudioVoice& next) const
+{
+    return HasSameClip(next) && next._secondsPerSample == _secondsPerSample && next._volume <= _volume &&
+           !next._isLooping && !_isLooping && !_isStopping && _seconds < ShortestPause * SampleRate * _secondsPerSample;
+}
+
 float AudioVoice::NextSample()
 {
     float sum = 0;
@@ -38,7 +45,7 @@ float AudioVoice::NextSample()
             sum += tone.Sound.NextSample(static_cast<float>(_seconds - tone.Start));
         }
     }
-    const float sample = sum * _volume * _fade;
+    const float sample = sum * _volume * _share * _fade;
     if (_isStopping)
     {
         _fade -= 1 / (FadeSeconds * SampleRate);

@@ -143,12 +143,18 @@ TEST(AudioSource, PlaysForAsLongAsItsNodeIsShown)
     EXPECT_EQ(plays[1].Source, source.GetNode().Path());
 }
 
+// The mixer joins sounds that begin together, unless the later one is louder.
+float Louder(int index)
+{
+    return 1 + 0.001f * static_cast<float>(index);
+}
+
 TEST(AudioMixer, OldestSoundsMakeRoom)
 {
     AudioMixer mixer;
     for (int i = 0; i < 200; ++i)
     {
-        mixer.Start(i, AudioVoice(Beep(i == 199 ? 0.2f : 0.1f), 1, 1, false));
+        mixer.Start(i, AudioVoice(Beep(i == 199 ? 0.2f : 0.1f), 1, Louder(i), false));
     }
     EXPECT_EQ(mixer.VoiceCount(), AudioMixer::MaxVoices);
 
@@ -162,7 +168,7 @@ TEST(AudioMixer, ALoopOutlastsAnyNumberOfShortSounds)
     AudioMixer mixer;
     for (int i = 0; i < 100; ++i)
     {
-        mixer.Start(i, AudioVoice(Beep(0.1f), 1, 1, i == 0));
+        mixer.Start(i, AudioVoice(Beep(0.1f), 1, Louder(i), i == 0));
     }
     std::vector<float> samples(SampleRate / 5);
     mixer.Fill(samples);
@@ -174,13 +180,46 @@ TEST(AudioMixer, TenSoundsAtOnceKeepTheShapeOfTheirWave)
     AudioMixer mixer;
     for (int i = 0; i < 10; ++i)
     {
-        mixer.Start(i, AudioVoice(Beep(1), 1, 0.6f, false));
+        mixer.Start(i, AudioVoice(Beep(1), 1, 0.6f * Louder(i), false));
     }
     std::vector<float> samples(SampleRate);
     mixer.Fill(samples);
     EXPECT_LT(std::ranges::max(samples), 1);
     EXPECT_GT(ShareOf(441, samples), 0.8f);
     EXPECT_LT(ShareOf(3 * 441, samples), 0.01f);
+}
+
+TEST(AudioMixer, ShotsInEachFrameAreHeardAsSeparateOnes)
+{
+    AudioMixer mixer;
+    const AudioClip shot = Beep(0.045f);
+    std::vector<float> frame(SampleRate / 60);
+    int pauses = 0;
+    for (int i = 0; i < 60; ++i)
+    {
+        mixer.Start(i, AudioVoice(shot, 1, 1, false));
+        mixer.Fill(frame);
+        pauses += mixer.VoiceCount() == 0;
+    }
+    EXPECT_EQ(pauses, 20);
+}
+
+TEST(AudioMixer, ASoundThatIsHeardAsOneWithAnotherOutlastsIt)
+{
+    AudioMixer mixer;
+    std::vector<float> frame(SampleRate / 60);
+    for (const int id : {1, 2})
+    {
+        mixer.Start(id, AudioVoice(Beep(1), 1, 1, false));
+    }
+    for (const int id : {1, 2})
+    {
+        mixer.Fill(frame);
+        EXPECT_EQ(mixer.VoiceCount(), 1u);
+        mixer.Stop(id);
+    }
+    mixer.Fill(frame);
+    EXPECT_EQ(mixer.VoiceCount(), 0u);
 }
 
 TEST(AudioVoice, TonesWithAStartSoundTogether)
