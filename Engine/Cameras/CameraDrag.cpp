@@ -39,8 +39,7 @@ bool CameraDrag::IsInCharge() const
 
 void CameraDrag::OnUpdate()
 {
-    std::vector<Finger> fingers = Engine::Current().Get<Input>().Fingers();
-    std::erase_if(fingers, [](const Finger& finger) { return finger.HasEnded; });
+    const std::vector<Finger> fingers = Engine::Current().Get<Input>().Fingers();
     const Camera* view = Camera::Main();
     if (!view || !IsInCharge() || fingers.size() != 1 || fingers[0].HasBegunOverUI)
     {
@@ -48,11 +47,12 @@ void CameraDrag::OnUpdate()
         return;
     }
     const Finger& finger = fingers[0];
-    if (!_isDragging)
+    // A lifted finger begins no drag: it may have carried something, for which a game had disabled this component.
+    if (!_isDragging && (finger.HasEnded || glm::distance(finger.Position, finger.Start) <= Input::DragThreshold))
     {
-        _isDragging = glm::distance(finger.Position, finger.Start) > Input::DragThreshold;
         return;
     }
+    _isDragging = !finger.HasEnded;
     const Plane ground{GetNode().Position()};
     const Ray before = view->ScreenToRay(finger.Position - finger.Movement);
     const Ray now = view->ScreenToRay(finger.Position);

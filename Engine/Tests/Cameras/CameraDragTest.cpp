@@ -62,16 +62,27 @@ TEST_F(CameraDragTest, TheGroundStaysUnderTheFinger)
     EXPECT_LT(Drag.GetNode().Position().x, -1);
 }
 
+TEST_F(CameraDragTest, NoneOfADragIsLostInLongFrames)
+{
+    const Vector3 touched = GroundUnder({300, 800});
+    Game.Get<Input>().Post(FingerDown{0, {300, 800}});
+    Post(FingerMove{0, {500, 900}});
+    Post(FingerUp{0, {700, 900}});
+    EXPECT_LT(glm::distance(GroundUnder({700, 900}), touched), 0.01f);
+}
+
 TEST_F(CameraDragTest, ATapADisabledDragAndAnotherCameraLeaveThePivotAlone)
 {
     DragFinger({500, 900}, {506, 900});
     EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
 
     Drag.SetEnabled(false);
-    DragFinger({300, 900}, {700, 900});
+    Post(FingerDown{0, {300, 900}});
+    Post(FingerMove{0, {600, 900}});
+    Drag.SetEnabled(true); // as games do when a finger drops what it has carried
+    Post(FingerUp{0, {700, 900}});
     EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
 
-    Drag.SetEnabled(true);
     auto& closeUp = Node::Create("CloseUp").Add<VirtualCamera>();
     closeUp.SetPriority(1);
     Game.RunFrame();
@@ -84,11 +95,12 @@ TEST_F(CameraDragTest, BelowAScreenThatHidesThePlayTheCameraKeepsItsPlace)
     const float distance = Drag.Distance();
     Post(FingerDown{0, {300, 800}});
     Post(FingerMove{0, {320, 800}}); // the threshold is passed
+    const Vector3 place = Drag.GetNode().Position();
     const Standstill list;
     Post(FingerMove{0, {500, 1000}});
     Post(FingerDown{1, {600, 900}});
     Post(FingerMove{1, {700, 900}});
-    EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
+    EXPECT_EQ(Drag.GetNode().Position(), place);
     EXPECT_EQ(Drag.Distance(), distance);
 }
 
@@ -107,6 +119,9 @@ TEST_F(CameraDragTest, TwoFingersBringTheCameraNearer)
     Post(FingerMove{1, {700, 900}});
     EXPECT_NEAR(Drag.Distance(), before / 1.5f, 1e-3f);
     EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
+    Post(FingerUp{0, {300, 900}});
+    EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
+    Post(FingerDown{0, {400, 900}});
     Post(FingerMove{1, {5000, 900}});
     EXPECT_NEAR(Drag.Distance(), 5, 1e-3f) << "no nearer than its limit";
 }
