@@ -4,6 +4,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/UI/Canvas.h"
+#include "Engine/UI/DragSpeed.h"
 #include "Engine/UI/UISystem.h"
 
 #include <algorithm>
@@ -13,9 +14,8 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float TurnRate = 12;       // per second, towards the page
-constexpr float FastFlick = 0.6f;    // pages per second that turn a page however short the way was
-constexpr float FlickMemory = 0.06f; // seconds over which a finger's speed is measured
+constexpr float TurnRate = 12;    // per second, towards the page
+constexpr float FastFlick = 0.6f; // pages per second that turn a page however short the way was
 }
 
 COMPONENT(Carousel, LayoutGroup, _spacing)
@@ -108,26 +108,13 @@ void Carousel::OnDrag(const PointerEvent& event)
     Show();
 }
 
-void Carousel::MeasureFlick()
-{
-    const auto seconds = std::max(0.001f, static_cast<float>(Engine::Current().GetClock().Delta(TimeBase::Unscaled)));
-    _flick = glm::mix(_flick, std::exchange(_dragged, 0.0f) / seconds, std::min(1.0f, seconds / FlickMemory));
-}
-
 void Carousel::OnDragEnd(const PointerEvent& event)
 {
     if (!std::exchange(_isDragging, false))
     {
         return; // Another finger has ended the drag, and the one that is lifted now has not moved since.
     }
-    // A finger that was lifted in the middle of a frame only seems to have slowed down, unless it has turned back.
-    const float before = _flick;
-    const bool hasTurnedBack = _dragged * before < 0;
-    MeasureFlick();
-    if (!hasTurnedBack && std::abs(before) > std::abs(_flick))
-    {
-        _flick = before;
-    }
+    _flick = SpeedAtLift(_flick, std::exchange(_dragged, 0.0f));
     const float turn = std::abs(_flick) > FastFlick ? std::copysign(0.5f, _flick) : 0;
     ShowPage(static_cast<int>(
         std::round(std::clamp(_shown + turn, static_cast<float>(_page) - 1, static_cast<float>(_page) + 1))));
@@ -142,7 +129,7 @@ void Carousel::OnDisabled()
 
 void Carousel::OnLateUpdate()
 {
-    MeasureFlick();
+    _flick = SpeedOfDrag(_flick, std::exchange(_dragged, 0.0f));
     const auto page = static_cast<float>(_page.Get());
     if (_isDragging || _shown == page)
     {

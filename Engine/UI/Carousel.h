@@ -41,8 +41,6 @@ public:
 private:
     float PageWidth() const;
     bool IsTouched() const;
-    // Takes this frame's movement, which a mouse may have reported in many small steps, into the finger's speed.
-    void MeasureFlick();
     void Show() const;
 
     float _spacing = 0;

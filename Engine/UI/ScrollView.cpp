@@ -3,6 +3,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/UI/Canvas.h"
+#include "Engine/UI/DragSpeed.h"
 #include "Engine/UI/UISystem.h"
 
 #include <algorithm>
@@ -16,7 +17,6 @@ constexpr float LeftAfterOneSecond = 0.12f; // of the velocity
 constexpr float PullBackRate = 14;          // per second, towards the end
 constexpr float SlowestGlide = 12;          // units per second
 constexpr float WheelStep = 160;            // units
-constexpr float VelocityMemory = 0.06f;     // seconds over which a drag is measured
 }
 
 COMPONENT(ScrollView, Component, _content, _isHorizontal, _isVertical)
@@ -148,6 +148,7 @@ void ScrollView::OnDragEnd(const PointerEvent& event)
 {
     if (std::exchange(_isDragging, false))
     {
+        _velocity = SpeedAtLift(_velocity, std::exchange(_dragged, Vector2(0)));
         DragEnded.Raise();
     }
 }
@@ -192,8 +193,7 @@ void ScrollView::OnLateUpdate()
     }
     if (_isDragging)
     {
-        _velocity = glm::mix(_velocity, std::exchange(_dragged, Vector2(0)) / seconds,
-                             std::min(1.0f, seconds / VelocityMemory));
+        _velocity = SpeedOfDrag(_velocity, std::exchange(_dragged, Vector2(0)));
         return;
     }
     _dragged = Vector2(0);

@@ -138,6 +138,7 @@ TEST_F(TouchTest, ADragInAScrollViewGoesToTheSlotThatWantsItAndATapStillClicks)
         // What is dragged itself is still clicked.
         EXPECT_EQ(Clicks, c.SlotDrags);
 
+        view.SetVelocity(Vector2(0)); // a tap on a gliding list would only stop it
         Clicks = 0;
         Press(start);
         Release(start + Vector2(0, 4));

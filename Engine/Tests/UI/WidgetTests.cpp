@@ -148,6 +148,17 @@ TEST_F(WidgetTest, AScrollViewFollowsTheFingerGlidesAndComesBack)
     EXPECT_FLOAT_EQ(position(), 1);
 }
 
+TEST_F(WidgetTest, AFlickThatALongFrameHoldsAsAWholeLetsAListGlide)
+{
+    const ScrollView& view = Make<ScrollView>("ScrollView");
+    Add<Image>("Tall", {0, 0}, {100, 5000}, &view.Content().GetNode());
+    Game.GetClock().SetFrameTime(0.1);
+    Game.Get<Input>().Post(FingerDown{0, {500, 500}});
+    Game.Get<Input>().Post(FingerMove{0, {500, 800}});
+    Release({500, 900});
+    EXPECT_GT(view.Velocity().y, 3000);
+}
+
 TEST_F(WidgetTest, AWheelThatTurnsDownLeadsOnInAListThatMovesSideways)
 {
     const ScrollView& view = Make<ScrollView>("HorizontalScrollView");
