@@ -34,7 +34,7 @@ Rect AreaOf(const Shape& shape)
     return {center - reach, reach * 2.0f};
 }
 
-Surroundings SurroundingsOf(const Node& child, Surroundings in)
+SeenSurroundings SurroundingsOf(const Node& child, SeenSurroundings in)
 {
     const auto* const list = child.Parent()->Get<ScrollView>();
     const bool isCarousel = child.Parent()->Get<Carousel>() != nullptr;
@@ -117,7 +117,7 @@ bool ScreenSight::IsHidden(const SeenPart& part) const
     return std::any_of(&part, _parts.data() + _parts.size(), hides);
 }
 
-void ScreenSight::View(const Node& node, float opacity, Surroundings in)
+void ScreenSight::View(const Node& node, float opacity, SeenSurroundings in)
 {
     const UIElement* const element = node.Get<UIElement>();
     PaintState state{.Area = element ? element->LocalRect() : Rect(), .Opacity = opacity};
@@ -151,7 +151,7 @@ void ScreenSight::View(const Node& node, float opacity, Surroundings in)
     }
 }
 
-void ScreenSight::ViewElement(const UIElement& element, float opacity, Surroundings& in)
+void ScreenSight::ViewElement(const UIElement& element, float opacity, SeenSurroundings& in)
 {
     const Node& node = element.GetNode();
     const Rect area = element.ScreenRect();
@@ -175,7 +175,7 @@ void ScreenSight::ViewElement(const UIElement& element, float opacity, Surroundi
     }
 }
 
-void ScreenSight::ViewGraphic(const Graphic& graphic, const UIElement& element, float opacity, Surroundings& in)
+void ScreenSight::ViewGraphic(const Graphic& graphic, const UIElement& element, float opacity, SeenSurroundings& in)
 {
     const std::vector<Shape> shapes = ShapesOf(graphic, element);
     if (std::ranges::find(shapes, ShapeKind::Hole, &Shape::Kind) != shapes.end())

@@ -23,7 +23,7 @@ enum class SeenKind : std::uint8_t
 };
 
 // What surrounds a part of a screen.
-struct Surroundings
+struct SeenSurroundings
 {
     const Node* Screen = nullptr;
     const Node* List = nullptr; // the content of the innermost scroll view around the part
@@ -39,7 +39,7 @@ struct SeenPart
     const Node* Owner;
     SeenKind Kind;
     Rect Area; // in pixels, as it is drawn
-    Surroundings In;
+    SeenSurroundings In;
     std::vector<Rect> Shapes{}; // the letters of a text
 
     Rect Visible() const;
@@ -58,9 +58,9 @@ public:
     bool IsHidden(const SeenPart& part) const;
 
 private:
-    void View(const Node& node, float opacity, Surroundings in);
-    void ViewElement(const UIElement& element, float opacity, Surroundings& in);
-    void ViewGraphic(const Graphic& graphic, const UIElement& element, float opacity, Surroundings& in);
+    void View(const Node& node, float opacity, SeenSurroundings in);
+    void ViewElement(const UIElement& element, float opacity, SeenSurroundings& in);
+    void ViewGraphic(const Graphic& graphic, const UIElement& element, float opacity, SeenSurroundings& in);
 
     Rect _screen;
     std::vector<SeenPart> _parts;
