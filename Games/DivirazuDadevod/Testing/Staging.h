@@ -9,12 +9,14 @@
 // Puts the running game into states that a player would need a long time to reach.
 namespace Corvalenta::DivirazuDadevod
 {
-// Adds a monster. `kind` is "Walker", "Runner" or "Brute".
-inline SurvivorEnemy& PlaceMonster(const std::string& kind, Vector3 place)
+// Adds a monster, which is `speed` times as fast as others of its kind. `kind` is "Walker", "Runner", "Brute" or, in
+// levels that have one, "King".
+inline SurvivorEnemy& PlaceMonster(const std::string& kind, Vector3 place, float speed = 1)
 {
     const Template<SurvivorEnemy> monster{Assets::Current().Load<SurvivorEnemy>("DivirazuDadevod/" + kind)};
     Node& level = FindInSceneRoots<DivirazuDadevodLevel>(Search::Active)->GetNode();
     SurvivorEnemy& enemy = monster.Instantiate(level, {place});
+    enemy.Strengthen(1, speed, 1);
     enemy.Setup(Survivor::Run());
     return enemy;
 }

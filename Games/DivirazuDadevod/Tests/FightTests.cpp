@@ -2,6 +2,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/DivirazuDadevod/Tests/SiegeTest.h"
 
+#include <utility>
 #include <vector>
 
 namespace Corvalenta::DivirazuDadevod
@@ -125,10 +126,14 @@ TEST(DivirazuDadevodFight, ABombHurtsMonstersByTheirDistanceAndNeverHealsThemNor
     EXPECT_EQ(game.Hero().Health(), 100);
 }
 
-TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanClimb)
+TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanStandOn)
 {
     SiegeTest game;
     game.ToggleShooting();
+    const auto king = Assets::Current().Load<SurvivorEnemy>("DivirazuDadevod/King");
+    game.Await([&] { return king.IsDone(); }, "the king is loaded");
+    // Late in an attempt, the runners are so fast that they press themselves into the walls.
+    constexpr std::pair<const char*, float> monsters[] = {{"Walker", 1}, {"Runner", 2}, {"Brute", 1}, {"King", 1}};
     int climbables = 0;
     for (const Node* thing : FindNode("Yard")->Children())
     {
@@ -136,9 +141,9 @@ TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanClimb)
         {
             continue;
         }
-        const char* kind = std::vector{"Walker", "Runner", "Brute"}[climbables++ % 3];
+        const auto& [kind, speed] = monsters[climbables++ % 4];
         game.Hero().Get<Body>()->Teleport(WithY(thing->Position(), thing->Get<Collider>()->WorldBounds().Max().y));
-        PlaceMonster(kind, thing->Position() + DirectionOfYaw(200) * 4.0f);
+        PlaceMonster(kind, thing->Position() + DirectionOfYaw(200) * 4.0f, speed);
         EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().Health() < 100; }, 12)) << kind << climbables;
         game.BeginAnew();
     }

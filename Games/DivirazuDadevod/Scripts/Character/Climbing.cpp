@@ -18,7 +18,9 @@ std::optional<Vector3> FindLedge(const Node& climber, float height)
     const Physics& physics = Physics::Current();
     const Vector3 feet = climber.Position();
     const Vector3 forward = climber.Forward();
-    const auto wall = physics.Raycast({feet + forward * 0.2f + Axis::Up * height, forward}, 0.5f, OnlyScenery);
+    // Start the ray behind the climber. Fast monsters press themselves into the wall, and a ray doesn't find the
+    // collider in which it begins.
+    const auto wall = physics.Raycast({feet - forward * 0.5f + Axis::Up * height, forward}, 1.2f, OnlyScenery);
     if (!wall || wall->GetNode().Tag() != "Climbable")
     {
         return std::nullopt;
