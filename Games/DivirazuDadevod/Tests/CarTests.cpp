@@ -176,6 +176,21 @@ TEST(DivirazuDadevodTruck, AGentleTouchHurtsNobodyAndAFastOneRunsOverWithoutCrys
     EXPECT_EQ(game.Hero().Health(), 100);
 }
 
+TEST(DivirazuDadevodTruck, WhileItStandsItRunsOverNobodyWhoClimbsIt)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    game.GetEngine().GetClock().SetFrameTime(1.0 / 30);
+    const Vector3 truck = game.Truck().Position();
+    game.Hero().Get<Body>()->Teleport(WithY(truck, 1.4f));
+    for (int i = 0; i < 12; ++i)
+    {
+        PlaceMonster("Runner", WithY(truck, 0) + DirectionOfYaw(static_cast<float>(i) * 30) * 4.5f);
+    }
+    EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().Health() < 50; }, 10));
+    EXPECT_EQ(game.Run().Enemies().size(), 12u);
+}
+
 TEST(DivirazuDadevodTruck, ItPloughsOutOfAHordeThatHasClosedRoundIt)
 {
     SiegeTest game;

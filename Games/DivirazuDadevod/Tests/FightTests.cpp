@@ -2,6 +2,8 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/DivirazuDadevod/Tests/SiegeTest.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 #include <vector>
 
@@ -135,7 +137,10 @@ TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanStandOn)
     // Late in an attempt, the runners are so fast that they press themselves into the walls.
     constexpr std::pair<const char*, float> monsters[] = {{"Walker", 1}, {"Runner", 2}, {"Brute", 1}, {"King", 1}};
     int climbables = 0;
-    for (const Node* thing : FindNode("Yard")->Children())
+    // He can leap from a container onto the truck.
+    std::vector<const Node*> things{&game.Truck()};
+    std::ranges::copy(FindNode("Yard")->Children(), std::back_inserter(things));
+    for (const Node* thing : things)
     {
         if (thing->Tag() != "Climbable")
         {
@@ -147,7 +152,7 @@ TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanStandOn)
         EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().Health() < 100; }, 12)) << kind << climbables;
         game.BeginAnew();
     }
-    EXPECT_GE(climbables, 12);
+    EXPECT_GE(climbables, 13);
 }
 
 TEST(DivirazuDadevodClimbing, HeLeapsOffALedgeOnlyOnceHeHasClimbedAndNeverOverTheFence)

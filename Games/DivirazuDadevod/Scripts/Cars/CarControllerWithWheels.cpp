@@ -194,8 +194,9 @@ std::array<Wheel*, 4> CarControllerWithWheels::Wheels() const
 void CarControllerWithWheels::OnContactBegin(const Contact& contact)
 {
     auto* enemy = contact.Other.Get<SurvivorEnemy>();
-    if (!enemy || contact.Speed() <= DeadlySpeed ||
-        !enemy->GetRunOver({GetNode().Position(), contact.Speed() * _hitForce, HitRadius}))
+    // The truck must be fast itself: monsters that bounce off the character hit it too, and fall onto its roof.
+    const bool isFast = std::min(contact.Speed(), glm::length(_rb->Velocity())) > DeadlySpeed;
+    if (!enemy || !isFast || !enemy->GetRunOver({GetNode().Position(), contact.Speed() * _hitForce, HitRadius}))
     {
         return;
     }

@@ -3,7 +3,6 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Time/Clock.h"
-#include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
 
 namespace Corvalenta::DivirazuDadevod
 {
@@ -13,20 +12,20 @@ constexpr float MountHeight = 0.4f;
 constexpr float HighestLedge = 10;
 }
 
-std::optional<Vector3> FindLedge(const Node& climber, float height)
+std::optional<Vector3> FindLedge(const Node& climber, float height, const QueryFilter& obstacles)
 {
     const Physics& physics = Physics::Current();
     const Vector3 feet = climber.Position();
     const Vector3 forward = climber.Forward();
     // Start the ray behind the climber. Fast monsters press themselves into the wall, and a ray doesn't find the
     // collider in which it begins.
-    const auto wall = physics.Raycast({feet - forward * 0.5f + Axis::Up * height, forward}, 1.2f, OnlyScenery);
+    const auto wall = physics.Raycast({feet - forward * 0.5f + Axis::Up * height, forward}, 1.2f, obstacles);
     if (!wall || wall->GetNode().Tag() != "Climbable")
     {
         return std::nullopt;
     }
     const auto top = physics.Raycast({feet + forward * 0.4f + Axis::Up * HighestLedge, -Axis::Up},
-                                     HighestLedge - MountHeight, OnlyScenery);
+                                     HighestLedge - MountHeight, obstacles);
     return top && top->Id == wall->Id ? std::optional(top->Point) : std::nullopt;
 }
 

@@ -131,7 +131,7 @@ void SurvivorPlayerController::CheckMoveInput()
 
 void SurvivorPlayerController::CheckClimbable()
 {
-    if (const auto ledge = FindLedge(GetNode(), KneeHeight))
+    if (const auto ledge = FindLedge(GetNode(), KneeHeight, OnlyScenery))
     {
         Climb(*ledge, _cts.Token()).Forget();
     }

@@ -83,7 +83,9 @@ Task<> SurvivorEnemy::MainLoop()
             continue;
         }
         node.SetRotation(FromEuler(0, Yaw(way), 0));
-        if (const auto ledge = FindLedge(node, ChestHeight))
+        // It climbs the truck too, or he would be safe on the roof. While he sits inside, there is nobody up there.
+        const QueryFilter& obstacles = _engine->IsInCar().Get() ? OnlyScenery : SceneryAndCar;
+        if (const auto ledge = FindLedge(node, ChestHeight, obstacles))
         {
             co_await Climb(*ledge);
         }
