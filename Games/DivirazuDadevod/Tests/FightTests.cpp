@@ -173,6 +173,21 @@ TEST(DivirazuDadevodClimbing, HeLeapsOffALedgeOnlyOnceHeHasClimbedAndNeverOverTh
     EXPECT_NEAR(game.Place().x, 21.7f, 0.2f);
 }
 
+TEST(DivirazuDadevodClimbing, WhoLetsGoOnHisWayUpStaysOnTheEdge)
+{
+    SiegeTest game;
+    // From each of these places the climb begins at another distance from the wall.
+    for (const float start : {-10.0f, -10.02f, -10.04f, -10.06f})
+    {
+        game.Hero().Get<Body>()->Teleport(Vector3{start, 0, 8});
+        game.Steer(1, 0);
+        ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsClimbing(); }));
+        game.Stand(2);
+        EXPECT_FALSE(game.AdvanceUntil([] { return Survivor::Hero().IsClimbing(); }, 5)) << start;
+        EXPECT_GT(game.Place().y, 1.7f);
+    }
+}
+
 TEST(DivirazuDadevodClimbing, AClimbOrAJumpEndsWithTheAttempt)
 {
     SiegeTest game;

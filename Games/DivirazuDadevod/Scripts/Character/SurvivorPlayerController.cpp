@@ -159,6 +159,8 @@ Task<> SurvivorPlayerController::Climb(Vector3 targetPoint, CancellationToken ct
     _characterVisuals->SetFlag("Climbing", false);
     JumpAnimation();
     co_await MoveTo(*this, targetPoint, MountSeconds).Eased(Ease::Linear);
+    // The edge has pushed the character back while he moved over it, and he would slide off again.
+    _rigidbody->SetVelocity(Vector3(0));
     _characterVisuals->SetAiming(true);
     _climbing = false;
     _canJump = true;
