@@ -173,6 +173,18 @@ TEST(DivirazuDadevodClimbing, HeLeapsOffALedgeOnlyOnceHeHasClimbedAndNeverOverTh
     EXPECT_NEAR(game.Place().x, 21.7f, 0.2f);
 }
 
+TEST(DivirazuDadevodClimbing, HeSinksInNoLeapHoweverLongTheFramesAre)
+{
+    SiegeTest game;
+    WalkAtContainer(game);
+    ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsJumping(); }));
+    const float height = game.Place().y;
+    game.GetEngine().GetClock().SetFrameTime(0.1);
+    game.Advance(0.8);
+    ASSERT_TRUE(game.Hero().IsJumping());
+    EXPECT_NEAR(game.Place().y, height, 0.2f);
+}
+
 TEST(DivirazuDadevodClimbing, WhoLetsGoOnHisWayUpStaysOnTheEdge)
 {
     SiegeTest game;

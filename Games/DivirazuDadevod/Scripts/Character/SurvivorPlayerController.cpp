@@ -175,9 +175,9 @@ Task<> SurvivorPlayerController::Jump(CancellationToken ct)
     GetNode().SetPosition(GetNode().Position() + Axis::Up * JumpLift);
     for (float left = _jumpTime; left > 0;)
     {
+        co_await NextFixedStep(); // if this waited for frames, he would begin to fall in a long one
         _rigidbody->SetVelocity(WithY(_rigidbody->Velocity(), 0));
         left -= DeltaTime();
-        co_await NextFrame();
     }
     _jumping = false;
 
