@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace Corvalenta
 {
@@ -43,18 +44,24 @@ void CameraDrag::OnUpdate()
     const Camera* view = Camera::Main();
     if (!view || !IsInCharge() || fingers.size() != 1 || fingers[0].HasBegunOverUI)
     {
-        _isDragging = false;
+        Release();
         return;
     }
     const Finger& finger = fingers[0];
-    // A lifted finger begins no drag: it may have carried something, for which a game had disabled this component.
-    if (!_isDragging && (finger.HasEnded || glm::distance(finger.Position, finger.Start) <= Input::DragThreshold))
+    // In its first frame, a finger may still lift something, for which games disable this component.
+    if (finger.HasBegun || !_grip)
+    {
+        _isDragging = false;
+        _grip = finger.HasBegun ? finger.Start : finger.Position;
+        return;
+    }
+    if (!_isDragging && glm::distance(finger.Position, finger.Start) <= Input::DragThreshold)
     {
         return;
     }
     _isDragging = !finger.HasEnded;
     const Plane ground{GetNode().Position()};
-    const Ray before = view->ScreenToRay(finger.Position - finger.Movement);
+    const Ray before = view->ScreenToRay(std::exchange(*_grip, finger.Position));
     const Ray now = view->ScreenToRay(finger.Position);
     const std::optional<float> from = ground.Hit(before);
     const std::optional<float> to = ground.Hit(now);
@@ -62,6 +69,12 @@ void CameraDrag::OnUpdate()
     {
         SetPosition(GetNode().Position() + before.At(*from) - now.At(*to));
     }
+}
+
+void CameraDrag::Release()
+{
+    _isDragging = false;
+    _grip.reset();
 }
 
 void CameraDrag::SetPosition(Vector3 position)

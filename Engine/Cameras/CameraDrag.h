@@ -2,6 +2,8 @@
 
 #include "Engine/Cameras/VirtualCamera.h"
 
+#include <optional>
+
 namespace Corvalenta
 {
 // Lets the player move a virtual camera over the ground: one finger drags the ground, two fingers or the wheel bring it
@@ -24,11 +26,12 @@ public:
     void SetPosition(Vector3 position);
 
     void OnCreated() override;
-    void OnDisabled() override { _isDragging = false; }
+    void OnDisabled() override { Release(); }
     void OnUpdate() override;
 
 private:
     bool IsInCharge() const;
+    void Release();
     void Zoom(float factor);
 
     Ref<VirtualCamera> _camera;
@@ -38,5 +41,6 @@ private:
     float _maxDistance = 50;
 
     bool _isDragging = false;
+    std::optional<Vector2> _grip; // the pixel under which the finger has taken hold of the ground
 };
 }

@@ -160,6 +160,7 @@ void ItemPlacer::Press()
 void ItemPlacer::SetItemToDrag(Item& item)
 {
     _itemToDrag = item;
+    Modes().SetHolding(true); // already now, or the finger would drag the ground with the item in the next frame
     CompleteTweens(item.GetNode());
     LocalMoveYTo(item.GetNode(), 0.2f, 0.2);
     Screens().GetRotateButtons().Activate(item);
