@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace Corvalenta::RoziRuriz
 {
@@ -105,6 +106,21 @@ TEST(RoziRurizFighter, ARivalWalksToARandomFloeWhereverThePlayerIsAndWhileItsOwn
     }
     EXPECT_GE(walksToPlayer, 3);
     EXPECT_GE(walksAway, 3);
+}
+
+TEST(RoziRurizFighter, ARivalDoesNotRunBackAndForthOnASlowMachine)
+{
+    ArenaTest game{{.Assets = OpenField}};
+    game.GetEngine().GetClock().SetFrameTime(0.1);
+    const Node& rival = game.Rivals().front()->GetNode();
+    Vector3 heading = rival.Forward();
+    int turns = 0;
+    for (int frame = 0; frame < 200; ++frame)
+    {
+        game.Advance(0.1);
+        turns += glm::dot(std::exchange(heading, rival.Forward()), rival.Forward()) < -0.9f ? 1 : 0;
+    }
+    EXPECT_LT(turns, 5);
 }
 
 TEST(RoziRurizFighter, ARivalRunsOnWithoutABallForASecondAfterALaunch)

@@ -4,6 +4,8 @@
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
 #include "Games/RoziRuriz/Scripts/Match/RoziRurizerEngine.h"
 
+#include <algorithm>
+
 namespace Corvalenta::RoziRuriz
 {
 namespace
@@ -48,7 +50,9 @@ Task<> RoziRurizCharacter::GoToRandomPoint(CancellationToken ct)
     Node& node = GetNode();
     const Vector3 randomPoint = WithY(_engine->CurrentLevel()->GetRandomGroundPointInRange(node.Position()), 0);
     SetMoving(true);
-    for (float time = 0; time < LongestWalk && glm::distance(node.Position(), randomPoint) > ArrivalDistance;
+    // In a long frame, a rival who is nearer than half a step would run past the point, and then back and forth.
+    const auto arrivalDistance = [this] { return std::max(ArrivalDistance, _moveSpeed * DeltaTime() / 2); };
+    for (float time = 0; time < LongestWalk && glm::distance(node.Position(), randomPoint) > arrivalDistance();
          time += DeltaTime())
     {
         const Vector3 way = randomPoint - node.Position();
