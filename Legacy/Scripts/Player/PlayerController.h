@@ -31,7 +31,7 @@ public:
     Task<> Initialize();
     void SetInitialized(bool isInitialized) { _initialized = isInitialized; }
 
-    // Also while something stands in the player's way.
+    // Whether the player is told to walk, even if something stands in his way.
     bool IsWalking() const { return _isWalking; }
     bool IsBoosting() const { return _boosting; }
     void SetBoosting(bool isBoosting) { _boosting = isBoosting; }

@@ -83,7 +83,7 @@ Task<> SurvivorEnemy::MainLoop()
             continue;
         }
         node.SetRotation(FromEuler(0, Yaw(way), 0));
-        // It climbs the truck too, or he would be safe on the roof. While he sits inside, there is nobody up there.
+        // Monsters climb the truck too, or its roof would be a refuge. While the character drives, nobody is up there.
         const QueryFilter& obstacles = _engine->IsInCar().Get() ? OnlyScenery : SceneryAndCar;
         if (const auto ledge = FindLedge(node, ChestHeight, obstacles))
         {
