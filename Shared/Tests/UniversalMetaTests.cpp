@@ -441,6 +441,13 @@ TEST(UniversalMetaButtons, AFinishedMissionComesBackToBeClaimedOnceButNotOverThe
     EXPECT_TRUE(test.IsShown("_missionSystemDisplay/_claimState"));
     EXPECT_EQ(claim.ScreenCenter(), place) << "it would slip from under the finger";
     EXPECT_FALSE(test.IsShown("_missionSystemDisplay/_missionTaskLabel")) << "it would hide what he plays with";
+
+    test.IsInFocusMode = true;
+    test.Advance(1);
+    test.FinishMission(); // a finished mission goes on counting
+    test.IsInFocusMode = false;
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown("_missionSystemDisplay/_missionTaskLabel")) << "he has already seen it";
     test.Tap("_missionSystemDisplay/_button");
     test.Tap("_missionSystemDisplay/_button");
     EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));

@@ -67,7 +67,7 @@ void UniversalMetaMissionSystemDisplay::OnProgress()
     {
         return;
     }
-    const bool wasComplete = _claimState->IsActive();
+    const bool wasComplete = _claimState->IsSelfActive(); // also while the panel is hidden
     UpdateFromState();
     if (_mission->IsComplete() && !wasComplete)
     {
