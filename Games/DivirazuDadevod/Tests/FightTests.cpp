@@ -137,8 +137,8 @@ TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanStandOn)
     // Late in an attempt, the runners are so fast that they press themselves into the walls.
     constexpr std::pair<const char*, float> monsters[] = {{"Walker", 1}, {"Runner", 2}, {"Brute", 1}, {"King", 1}};
     int climbables = 0;
-    // He can leap from a container onto the truck.
-    std::vector<const Node*> things{&game.Truck()};
+    // He can leap from a container onto the truck, where each kind of monster must reach him.
+    std::vector<const Node*> things(std::size(monsters), &game.Truck());
     std::ranges::copy(FindNode("Yard")->Children(), std::back_inserter(things));
     for (const Node* thing : things)
     {
@@ -152,7 +152,7 @@ TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanStandOn)
         EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().Health() < 100; }, 12)) << kind << climbables;
         game.BeginAnew();
     }
-    EXPECT_GE(climbables, 13);
+    EXPECT_GE(climbables, 16);
 }
 
 TEST(DivirazuDadevodClimbing, HeLeapsOffALedgeOnlyOnceHeHasClimbedAndNeverOverTheFence)

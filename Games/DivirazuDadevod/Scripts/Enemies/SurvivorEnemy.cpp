@@ -114,7 +114,12 @@ Task<> SurvivorEnemy::Climb(Vector3 targetPoint)
     {
         _animator->SetTrigger("Jump");
         co_await MoveTo(*this, targetPoint, MountSeconds).Eased(Ease::Linear);
-        HoldWeapon(!_dead);
+    }
+    if (!_dead)
+    {
+        // The edge has pushed the monster back while it moved over it, and the large ones would slide off again.
+        _rigidbody->SetVelocity(Vector3(0));
+        HoldWeapon(true);
     }
 }
 
