@@ -110,17 +110,23 @@ TEST(RoziRurizFighter, ARivalWalksToARandomFloeWhereverThePlayerIsAndWhileItsOwn
 
 TEST(RoziRurizFighter, ARivalDoesNotRunBackAndForthOnASlowMachine)
 {
-    ArenaTest game{{.Assets = OpenField}};
-    game.GetEngine().GetClock().SetFrameTime(0.1);
-    const Node& rival = game.Rivals().front()->GetNode();
-    Vector3 heading = rival.Forward();
     int turns = 0;
-    for (int frame = 0; frame < 200; ++frame)
+    for (unsigned seed = 0; seed < 8; ++seed)
     {
-        game.Advance(0.1);
-        turns += glm::dot(std::exchange(heading, rival.Forward()), rival.Forward()) < -0.9f ? 1 : 0;
+        // The banks keep him on the ice.
+        ArenaTest game{{.Engine = {.Seed = seed},
+                        .Assets = OnlyLevel(R"("OOOOO", "OOROO", "SOOOO")", 100, R"("HasBanks": true,)")}};
+        game.GetEngine().GetClock().SetFrameTime(0.1);
+        const Ref<RoziRurizCharacter> rival = game.Rivals().front();
+        Vector3 heading = rival->GetNode().Forward();
+        for (int frame = 0; frame < 200; ++frame)
+        {
+            game.Advance(0.1);
+            const Vector3 before = std::exchange(heading, rival->GetNode().Forward());
+            turns += glm::dot(before, heading) < -0.9f ? 1 : 0;
+        }
     }
-    EXPECT_LT(turns, 5);
+    EXPECT_LT(turns, 20);
 }
 
 TEST(RoziRurizFighter, ARivalRunsOnWithoutABallForASecondAfterALaunch)

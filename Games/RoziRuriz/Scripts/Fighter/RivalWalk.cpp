@@ -50,16 +50,15 @@ Task<> RoziRurizCharacter::GoToRandomPoint(CancellationToken ct)
     Node& node = GetNode();
     const Vector3 randomPoint = WithY(_engine->CurrentLevel()->GetRandomGroundPointInRange(node.Position()), 0);
     SetMoving(true);
-    // In a long frame, a rival who is nearer than half a step would run past the point, and then back and forth.
-    const auto arrivalDistance = [this] { return std::max(ArrivalDistance, _moveSpeed * DeltaTime() / 2); };
-    for (float time = 0; time < LongestWalk && glm::distance(node.Position(), randomPoint) > arrivalDistance();
+    for (float time = 0; time < LongestWalk && glm::distance(node.Position(), randomPoint) > ArrivalDistance;
          time += DeltaTime())
     {
         const Vector3 way = randomPoint - node.Position();
         // A fighter that is affected by gravity must stay upright.
         const Quaternion heading = LookRotation(_npcWalkAffectedByGravity ? WithY(way, 0) : way);
         node.SetRotation(time < 1 ? Slerp(node.Rotation(), heading, DeltaTime() * 5) : heading);
-        const Vector3 velocity = node.Forward() * _moveSpeed;
+        // In a long frame the rival would run past the point, and then back and forth.
+        const Vector3 velocity = node.Forward() * std::min(_moveSpeed, glm::length(way) / DeltaTime());
         _rigidbody->SetVelocity(_npcWalkAffectedByGravity ? WithY(velocity, _rigidbody->Velocity().y) : velocity);
         if (WantsToLaunch())
         {
