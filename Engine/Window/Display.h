@@ -20,5 +20,6 @@ private:
     Engine& _engine;
     Window _window;
     FramePacer _pacer;
+    bool _hasScene = false;
 };
 }
