@@ -3,6 +3,7 @@
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Testing/GameService.h"
+#include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/WorldShape.h"
 #include "Engine/Drawing/WorldText.h"
 #include "Engine/Physics/Collider.h"
@@ -319,6 +320,23 @@ TEST(RestaurantMarks, WorkAsSoonAsThePlayersRingTouchesThemAndCostNothing)
     EXPECT_TRUE(std::ranges::all_of(SavedLevel().Unlocks, [](const UnlockAndLevel& unlock)
                                     { return unlock.UpgradeLevel == 1 && unlock.SpentCurrency == 0; }))
         << "an upgrade was paid for on the way";
+}
+
+// At the back wall the camera stops following the player, who may still turn there.
+TEST(RestaurantView, StaysCalmWhileThePlayerTurnsAroundAtTheGrill)
+{
+    RestaurantTest test{BuiltUp(3, 1)};
+    test.PutPlayerAt(Place("Burger Machine 1/_unlockedContent/Mat"), 2);
+    const Node& camera = Camera::Main()->GetNode();
+    float farthest = 0;
+    test.OnFrame = [&, calm = camera.Position()]
+    { farthest = std::max(farthest, glm::distance(calm, camera.Position())); };
+    test.Steer(0, 1);
+    test.Advance(0.2);
+    test.Steer(0, -1);
+    test.Advance(0.2);
+    test.OnFrame = nullptr;
+    EXPECT_LT(farthest, 0.05f);
 }
 
 TEST(RestaurantRecord, ALostNameOfTheLevelIsFoundAgainAndAPaidPadCompletes)

@@ -29,7 +29,7 @@ COMPONENT(RovivOvoduzePlayerCharacterEngine, Component, _characterBehaviour, _fo
 
 void RovivOvoduzePlayerCharacterEngine::OnUpdate()
 {
-    const Vector3 place = _characterBehaviour->GetNode().Position();
+    const Vector3 place = _characterBehaviour->GetNode().ShownPosition();
     _viewedPoint->SetPosition({place.x, place.y, std::min(place.z, _farthestView)});
 }
 
