@@ -114,12 +114,9 @@ void StorageArray::AddDefinedResource(const Block& block, const Pose& start)
 Task<> StorageArray::TweenPosition(Ref<Node> mover, Vector3 startposition, float scale)
 {
     // The block's place can change while it flies, because gaps in the stack are closed. So it is looked up in every
-    // frame.
-    for (float progress = 0; mover && progress < 1; progress += FlightsPerSecond * DeltaTime())
-    {
-        mover->SetPosition(Lerp(startposition, PlaceOf(*mover), progress));
-        co_await NextFrame();
-    }
+    // frame, and by a tween, which comes after the updates: a player who turned then would swing the block around him.
+    const auto fly = [=, this](float progress) { mover->SetPosition(Lerp(startposition, PlaceOf(*mover), progress)); };
+    co_await TweenValue<float>(*mover, nullptr, fly, 1, 1 / FlightsPerSecond).From(0).Eased(Ease::Linear);
     if (mover)
     {
         KillTweens(*mover);
