@@ -162,6 +162,7 @@ Task<> SurvivorPlayerController::Climb(Vector3 targetPoint, CancellationToken ct
     // The edge has pushed the character back while he moved over it, and he would slide off again.
     _rigidbody->SetVelocity(Vector3(0));
     _characterVisuals->SetAiming(true);
+    Aim(); // or the blaster would be seen where it pointed before the climb
     _climbing = false;
     _canJump = true;
 }
