@@ -200,10 +200,12 @@ void UpgradeBuildingPopup::ListRequirements(const LevelDetails& step)
 
 void UpgradeBuildingPopup::Upgrade()
 {
-    if (_building)
+    // Without its building the panel shows what was paid, and not the next step's needs, until it has slid away.
+    if (const Ref<ZiviVevuzerBlock> building = std::exchange(_building, nullptr))
     {
-        _engine->UpgradeBuilding(*_building);
+        _engine->UpgradeBuilding(*building);
         Upgraded.Raise();
+        _building = building;
         Dismiss();
     }
 }
