@@ -28,7 +28,10 @@ void WaypointGuideCompass::OnUpdate()
     const Vector3 way = target->Position() - _compassNeedle->Position();
     if (Normalized(way) != Vector3(0))
     {
-        _compassNeedle->SetRotation(LookRotation(way));
+        // The character turns in fixed steps and is drawn on its way from one to the next. The needle must not swing
+        // with it.
+        const Quaternion drawn = _compassNeedle->Parent()->ShownPose().Rotation;
+        _compassNeedle->SetLocalRotation(glm::inverse(drawn) * LookRotation(way));
     }
     const float distance = glm::length(way);
     if (_hidden ? distance > _showDistance : distance < _hideDistance)
