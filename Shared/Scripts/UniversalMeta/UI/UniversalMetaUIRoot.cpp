@@ -21,6 +21,7 @@ namespace
 constexpr float FocusDistance = 210;
 constexpr float Swing = 21.1f; // how far the slide moves back at its beginning, and beyond its end
 constexpr double FocusSeconds = 0.5;
+constexpr float FocusOpacity = 0.4f; // of buttons that stay in sight
 
 // Focus mode may change again before a slide has ended. If each slide started from wherever the last one had stopped,
 // the buttons would gradually move into the picture.
@@ -122,7 +123,10 @@ void UniversalMetaUIRoot::LayOutForFocusMode(bool isInFocusMode)
 
     for (const Ref<Button>& button : {_settingsButton, _boostTokensButton, _premiumCurrencyButton})
     {
-        button->SetInteractable(!isInFocusMode);
+        // Where each touch begins and ends focus mode, a button that turned gray at once would flicker.
+        UIGroup& look = button->GetNode().GetOrAdd<UIGroup>();
+        look.SetInteractable(!isInFocusMode);
+        FadeTo(look, isInFocusMode ? FocusOpacity : 1, FocusSeconds).Eased(Ease::InQuad).On(TimeBase::Unscaled);
     }
 }
 }
