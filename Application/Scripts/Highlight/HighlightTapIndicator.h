@@ -12,6 +12,8 @@ public:
     using Companions = WithCompanions<UIElement>;
 
     void Fields(FieldVisitor& visit) override;
+    // A hand that comes into sight late in a frame would otherwise be drawn once where it stood before.
+    void OnEnabled() override { Follow(); }
     void OnLateUpdate() override { Follow(); }
 
     void Setup(Ref<UIElement> target);
