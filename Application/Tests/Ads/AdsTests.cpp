@@ -262,9 +262,12 @@ TEST_F(LocalAds, AreSeenAndCanBeClosed)
     SavePicture("LocalAd");
     EXPECT_EQ(Game.GetClock().Delta(), 0) << "the game goes on where nobody can see it";
     EXPECT_EQ(TextOf("LocalAd/_countdownText"), "Your reward comes in 2");
-    Advance(3);
-    EXPECT_EQ(watched, Answer::Yes);
-    EXPECT_FALSE(IsShown("LocalAd/_closeButton"));
+    for (int frame = 0; IsShown("LocalAd/_closeButton") && frame < 200; ++frame)
+    {
+        Game.RunFrame();
+    }
+    ASSERT_FALSE(IsShown("LocalAd/_closeButton"));
+    EXPECT_EQ(watched, Answer::Yes) << "the game is seen before it goes on";
     EXPECT_GT(Game.GetClock().Delta(), 0);
 
     const Answer& closed = Show(AdKind::Rewarded);

@@ -29,22 +29,27 @@ private:
         {
             LocalAdPanel& panel = co_await InstantiateAsync<LocalAdPanel>("Application/LocalAd");
             const Utils::Scope end = DestroyAtEnd(panel);
-            // The game's time stands still, as it does on a device behind an advertisement: the player could not act.
-            const Standstill standstill;
-            ad->Opened.Raise();
-            ad->ImpressionRecorded.Raise();
-            const bool isWatched = co_await panel.Play(ad->_kind, ct);
-            if (isWatched && ad->_kind == AdKind::Rewarded)
             {
-                ad->RewardEarned.Raise("reward", 1);
+                // The game's time stands still, as it does on a device behind an advertisement: the player could not
+                // act.
+                const Standstill standstill;
+                ad->Opened.Raise();
+                ad->ImpressionRecorded.Raise();
+                const bool isWatched = co_await panel.Play(ad->_kind, ct);
+                if (isWatched && ad->_kind == AdKind::Rewarded)
+                {
+                    ad->RewardEarned.Raise("reward", 1);
+                }
             }
+            ad->Closed.Raise();
+            // Whoever awaits the advertisement goes on in the next frame, and may take long to load a level. Without
+            // the panel the player would see the old picture again until then.
+            co_await NextFrame();
         }
         catch (const std::exception& error)
         {
             ad->Failed.Raise(error.what());
-            co_return;
         }
-        ad->Closed.Raise();
     }
 
     AdKind _kind;
