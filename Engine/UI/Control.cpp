@@ -97,10 +97,12 @@ float Control::Depth() const
 
 void Control::Prepare(PaintState& state) const
 {
-    if (!_isInteractable)
+    // A control that the player sees before it takes touches looks half as faded as a disabled one.
+    const float fading = _isInteractable ? 0.5f * LateControls::PalenessOf(GetNode()) : 1;
+    if (fading > 0)
     {
-        state.Faded = 1;
-        state.Opacity *= DisabledOpacity;
+        state.Faded = std::max(state.Faded, fading);
+        state.Opacity *= 1 - fading * (1 - DisabledOpacity);
     }
     if (_pressedScale == 1)
     {

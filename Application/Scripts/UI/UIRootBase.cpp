@@ -15,8 +15,6 @@
 #include "Engine/UI/Button.h"
 #include "Engine/UI/LateControls.h"
 
-#include <algorithm>
-
 namespace Corvalenta::Application
 {
 namespace
@@ -28,14 +26,6 @@ std::vector<Ref<T>> FindParts(const Node& screen)
 {
     const auto found = screen.GetAllBelow<T>(Search::All);
     return {found.begin(), found.end()};
-}
-
-void BeginLateControls(const Node* part)
-{
-    for (LateControls* late : part->GetAllBelow<LateControls>(Search::Active))
-    {
-        late->Begin();
-    }
 }
 }
 
@@ -81,17 +71,11 @@ Task<> UIRootBase::RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken
     co_await NextFrame();
 
     Get<Canvas>()->SetEnabled(true);
-    BeginLateControls(&GetNode());
-    _isBlockedByHigherUI.OnChange(this,
-                                  [this](bool isBlocked)
-                                  {
-                                      if (!isBlocked)
-                                      {
-                                          // The controls pause when the screen is uncovered. A player who taps quickly
-                                          // on a celebration would otherwise buy the same thing again.
-                                          std::ranges::for_each(GetNode().Children(), &BeginLateControls);
-                                      }
-                                  });
+    for (LateControls* late : GetNode().GetAllBelow<LateControls>(Search::Active))
+    {
+        late->Begin();
+    }
+    _isBlockedByHigherUI.OnChange(this, &UIRootBase::CoverLateControls);
     _handle->SetState(UIState::Show);
     co_await ShowAll(shown, ct);
     {
@@ -102,6 +86,19 @@ Task<> UIRootBase::RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken
     }
     _handle->SetState(UIState::Hide);
     co_await HideAll(hidden, ct);
+}
+
+// The controls pause when the screen is uncovered. A player who taps quickly on a celebration would otherwise buy the
+// same thing again.
+void UIRootBase::CoverLateControls(bool isCovered) const
+{
+    for (const Node* part : GetNode().Children())
+    {
+        for (LateControls* late : part->GetAllBelow<LateControls>(Search::Active))
+        {
+            late->SetCovered(isCovered);
+        }
+    }
 }
 
 std::unique_ptr<IUIBlock> UIRootBase::AddUIBlock(UIBlockType type, std::source_location place) const

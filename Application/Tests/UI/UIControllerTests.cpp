@@ -7,6 +7,7 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/LateControls.h"
 #include "Engine/UI/UISystem.h"
 
 #include <gmock/gmock.h>
@@ -212,6 +213,11 @@ TEST_F(ScreenManager, ACostlyButtonWaitsAgainAfterSomethingLayOverIt)
     }
     EXPECT_EQ(celebration->State(), UIState::Done);
     EXPECT_EQ(offer->State(), UIState::Idle);
+    const Node& button = UISystem::Find("Offer/_yesButton")->GetNode();
+    EXPECT_EQ(LateControls::GrowthOf(button), 1) << "the button vanishes while it waits";
+    EXPECT_GT(LateControls::PalenessOf(button), 0) << "the button looks ready while it waits";
+    Advance(1.5);
+    EXPECT_EQ(LateControls::PalenessOf(button), 0);
     Tap("Offer/_yesButton");
     EXPECT_EQ(offer->State(), UIState::Done);
 }
