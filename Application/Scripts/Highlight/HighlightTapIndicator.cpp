@@ -3,7 +3,6 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
-#include "Engine/UI/Image.h"
 #include "Engine/UI/UITweens.h"
 #include "Engine/Window/Screen.h"
 
@@ -42,10 +41,8 @@ void HighlightTapIndicatorVersionVisuals::OnCreated()
 {
     constexpr Vector2 away(0, -75);
     UIElement& element = *Get<UIElement>();
-    if (auto* const image = GetNode().GetBelow<Image>(Search::All))
-    {
-        FadeTo(*image, 1, 0.1).From(0).On(TimeBase::Unscaled);
-    }
+    // Not the image's color alone: its outline would be there at once, without the hand.
+    FadeTo(element, 1, 0.1).From(0).On(TimeBase::Unscaled);
     element.SetAnchoredPosition(away);
     Sequence tapping{*this};
     tapping.AppendInterval(0.5).Append(AnchoredMoveTo(element, Vector2(0), 0.3).From(away)).AppendInterval(0.15);
