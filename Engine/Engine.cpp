@@ -17,7 +17,7 @@ namespace
 // The engine now running, so that `Delay(...)` and the like need no engine argument.
 thread_local Engine* current = nullptr;
 
-constexpr double LongestEnding = 5;
+constexpr double MostSecondsToEnd = 5;
 
 bool HasRoots()
 {
@@ -72,7 +72,7 @@ Engine::~Engine()
     _end.Cancel();
     // A clean-up that waits on scaled time would never end under a game's time scale of 0.
     _clock.SetTimeScale(1);
-    const double end = _clock.Now(TimeBase::Unscaled) + LongestEnding;
+    const double end = _clock.Now(TimeBase::Unscaled) + MostSecondsToEnd;
     do
     {
         DestroyRoots();

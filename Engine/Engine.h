@@ -51,7 +51,7 @@ enum class Phase : std::uint8_t
     Cameras,      // virtual cameras
     WorldWidgets, // UI elements that follow nodes
     Destruction,  // the end of all that was destroyed in this frame
-    Drawing,      // from here on no game code runs
+    Drawing,      // from here on the game is only drawn and heard
     Sound,
     Count,
 };
@@ -61,7 +61,7 @@ struct EngineOptions
     ClockOptions Clock{};
     // True opens a window on the display. False draws pictures offscreen, and only when somebody asks for one.
     bool HasWindow = false;
-    Vector2Int ScreenSize{1080, 1920};
+    Vector2Int ScreenSize{1080, 1920}; // in pixels
     // The folder for the player's files, such as saved games and preferences. If it is empty, nothing is kept on the
     // disk.
     std::filesystem::path DataFolder{};
@@ -86,18 +86,19 @@ public:
     virtual ~EngineSystem() = default;
 };
 
-// One running game. A program has a single engine at a time, and a test makes a new one for each case. Code finds the
+// One running game. A program needs a single engine at a time, and a test makes a new one for each case. Code finds the
 // running engine through `Current()`.
 class Engine
 {
 public:
     explicit Engine(EngineOptions options = {});
-    // Cancels all tasks, destroys all nodes, and runs frames until every clean-up has ended. After 5 s of game time it
+    // Cancels `EndToken`, destroys all nodes, and runs frames until every task has ended. After 5 s of game time it
     // gives up and logs the tasks that still wait.
     ~Engine();
     Engine(const Engine&) = delete;
     Engine& operator=(const Engine&) = delete;
 
+    // Throws an error if no engine is running.
     static Engine& Current();
     static bool IsRunning();
 
@@ -152,7 +153,7 @@ private:
     EngineSystem* FindSystem(const void* type) const;
     EngineSystem& AddSystem(const void* type, std::unique_ptr<EngineSystem> system);
 
-    Engine* _outer;
+    Engine* _outer; // null, or the engine that was current before, and is again when this one has ended
     EngineOptions _options;
     Clock _clock;
     Random _random;

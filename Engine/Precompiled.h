@@ -1,5 +1,6 @@
-// The precompiled header of all libraries. The build puts it in front of every source, so no file includes it: each
-// file includes what it uses, and one build without precompiled headers keeps that true.
+// The precompiled header of the engine, and the first part of those for the floors above it and for tests. The build
+// puts it in front of every source, so no source includes it: each includes what it uses, and one build without
+// precompiled headers keeps that true.
 #pragma once
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 // The precompiled header of all floors above the engine: the engine's headers that most of their sources need. The
-// build puts it in front of every source, so no file includes it.
+// build puts it in front of each of these sources, so none includes it.
 #pragma once
 
 #include "Engine/Precompiled.h"

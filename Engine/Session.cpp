@@ -101,7 +101,8 @@ void Session::RunFrame()
 {
     const auto now = std::chrono::steady_clock::now();
     const std::chrono::duration<double> elapsed = now - std::exchange(_lastFrame, now);
-    // No time passes while the window is minimized: the player would lose his round, and the boosts he has paid for.
+    // No time passes while the window is minimized. Otherwise the player would lose his round, and the boosts he has
+    // paid for.
     _engine->RunFrame(_engine->Get<Input>().IsPaused() ? 0 : elapsed.count());
 }
 

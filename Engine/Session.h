@@ -20,11 +20,12 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The names that a `Session` can start: the scenes labelled "Playable" and the games. Needs a running engine.
+// The names that a player can choose from: the scenes labelled "Playable" and the games. A `Session` can start every
+// other scene too. Needs a running engine.
 std::vector<std::string> FindStarts();
 
 // Runs the game and can restart it. Every start creates a new engine, which finds the player's files as the last one
-// left them.
+// left them, if there is an `EngineOptions::DataFolder`.
 class Session
 {
 public:
@@ -41,8 +42,8 @@ public:
 
     // Runs one frame. In a window this waits, so that frames come at the pace of the real clock.
     void RunFrame();
-    // Ends the game and starts it again as the constructor did. The player's files are kept, and a date that is driven
-    // by hand goes on from where it was.
+    // Ends the game and starts it again as the constructor did. The player's files are kept. If `ClockOptions::Start`
+    // is set, the date goes on from where it was.
     void Restart();
     void End();
 

@@ -8,6 +8,11 @@
 
 namespace Corvalenta
 {
+namespace
+{
+constexpr bool SkipsTime = true; // leaves out the time since the last call of `Animate`
+}
+
 DERIVED_FIELDS(AnimatedComponent, Component, _speed, _timeBase)
 
 AnimatedComponent::AnimatedComponent() : _pose(std::make_unique<AnimatedPose>()) {}
@@ -17,7 +22,7 @@ AnimatedComponent::~AnimatedComponent() = default;
 void AnimatedComponent::OnEnabled()
 {
     AnimationSystem::Current().Add(*this);
-    Animate(true);
+    Animate(SkipsTime);
 }
 
 void AnimatedComponent::OnDisabled()
@@ -30,7 +35,7 @@ void AnimatedComponent::SetTimeBase(TimeBase timeBase)
     if (std::exchange(_timeBase, timeBase) != timeBase && IsActive())
     {
         // The two clocks show different times: what lies between them has not passed.
-        Animate(true);
+        Animate(SkipsTime);
     }
 }
 

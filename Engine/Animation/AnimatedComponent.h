@@ -50,9 +50,9 @@ protected:
 private:
     friend class AnimationSystem;
 
-    // Plays on. Called once per frame, and with `isSkipped` when the component is enabled or is given another clock:
+    // Plays on. Called once per frame, and with `skipsTime` when the component is enabled or is given another clock:
     // the time since the last call is then left out.
-    virtual void Animate(bool isSkipped) = 0;
+    virtual void Animate(bool skipsTime) = 0;
     void Tell(IClipEventHandler& handler, const ClipEvent& event) const;
 
     float _speed = 1;

@@ -8,11 +8,10 @@
 
 namespace Corvalenta
 {
-
 // How a pose passes from one clip to the next.
 struct PoseChange
 {
-    double Time = 0;
+    double Time = 0; // when it begins, on the clock of the component that plays the clips
     float FadeSeconds = 0;
     bool KeepsPose = true; // false: what the next clip does not move returns to rest
 };
@@ -32,7 +31,8 @@ public:
 
     bool IsTaken() const { return _isTaken; }
 
-    // Changes `value`, which is the node's current number. Returns false if it stays as it is.
+    // Changes `value`, which is the node's current number. An angle fades the short way round. Returns false if the
+    // value stays as it is.
     bool Update(float& value, double now, bool isAngle);
 
 private:
@@ -47,7 +47,7 @@ private:
     int _layer = 0; // the layer that has set the goal
     float _wanted = 0;
     float _rest = 0;
-    float _from = 0;
+    float _from = 0; // where the fade began
     double _fadeBegun = 0;
     float _fadeSeconds = 0;
     bool _isFadeNew = false;
@@ -90,6 +90,7 @@ private:
 class AnimatedPose
 {
 public:
+    // Adds the node if no clip has moved it so far.
     const std::shared_ptr<PosedNode>& Find(Node& node);
 
     // Called when the clip of that layer has ended.

@@ -12,7 +12,7 @@ class FieldVisitor;
 
 struct ColorKey
 {
-    float Time = 0;
+    float Time = 0; // seconds
     Color Value;
 
     void Fields(FieldVisitor& visit);
@@ -36,7 +36,7 @@ struct ClipTrack
 // Something that happens at a time of the clip. Game code is told of it, whether or not anything is drawn.
 struct ClipEvent
 {
-    float Time = 0;
+    float Time = 0; // seconds
     std::string Name;
 
     void Fields(FieldVisitor& visit);

@@ -21,7 +21,7 @@ public:
     void Add(AnimatedComponent& component);
     void Remove(AnimatedComponent& component);
 
-    // Logs a mistake in the use of an animator. The same text is logged only once.
+    // Logs a mistake in the use of an animator or clip player. The same text is logged only once.
     void WarnOnce(const std::string& text);
 
 private:

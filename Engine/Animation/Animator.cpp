@@ -192,7 +192,8 @@ Task<> Animator::WaitForState(StateWait wait, CancellationToken token)
 
 bool Animator::TakeDueTransition(Layer& layer)
 {
-    const AnimatorTransition* const transition = IsActive() ? FindTransition(layer, false) : nullptr;
+    constexpr bool atEnd = false;
+    const AnimatorTransition* const transition = IsActive() ? FindTransition(layer, atEnd) : nullptr;
     if (transition)
     {
         Take(*transition, layer);
@@ -200,34 +201,37 @@ bool Animator::TakeDueTransition(Layer& layer)
     return transition != nullptr;
 }
 
-void Animator::Animate(bool isSkipped)
+void Animator::Animate(bool skipsTime)
 {
     const double now = Now();
     for (std::size_t i = 0; i < _layers.size() && IsActive(); ++i)
     {
         const double seconds = now - std::exchange(_layers[i].PlayedTo, now);
-        if (isSkipped)
+        if (skipsTime)
         {
             continue;
         }
         PlayOn(i, seconds);
         if (i < _layers.size() && TakeDueTransition(_layers[i]))
         {
-            Move(i, 0 * Rate(_layers[i]), false); // reports events at the very beginning of the clip
+            // Reports the events at the time where the new clip starts. The product is 0 or -0, and its sign tells the
+            // direction in which the clip is played.
+            Move(i, 0 * Rate(_layers[i]));
         }
     }
-    _hasBeenSeen = !isSkipped;
+    _hasBeenSeen = !skipsTime;
 }
 
 void Animator::PlayOn(std::size_t index, double seconds)
 {
     // States without a length may lead to each other in a circle.
     constexpr int MostChanges = 100;
+    constexpr bool atEnd = true;
     for (int changes = 0; changes < MostChanges; ++changes)
     {
         Layer& layer = _layers[index];
         const double rate = Rate(layer);
-        const AnimatorTransition* const next = rate != 0 ? FindTransition(layer, true) : nullptr;
+        const AnimatorTransition* const next = rate != 0 ? FindTransition(layer, atEnd) : nullptr;
         const double toEnd = next ? layer.Run.Cursor().LeftOfPass(layer.Run.Clip(), rate > 0) / std::abs(rate) : 0;
         const bool ends = next && toEnd <= seconds + Clock::Tolerance;
         const double step = ends ? toEnd : seconds;

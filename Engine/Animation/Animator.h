@@ -11,6 +11,7 @@ namespace Corvalenta
 // Plays one of several states, each with its clip, and changes between them as its table says: by the values that code
 // sets here, or at a clip's end. The new state is the current one as soon as the change begins; only the pose
 // takes a moment to follow, and what the new clip does not move returns to where it stood before any clip did.
+// `AnimatorState::KeepsPose` tells the exceptions.
 class Animator final : public AnimatedComponent
 {
 public:
@@ -19,16 +20,18 @@ public:
     void SetInteger(std::string_view name, int value) { SetValue(name, {static_cast<float>(value)}); }
     void SetNumber(std::string_view name, float value) { SetValue(name, {value}); }
     // The trigger stays set until a change of state uses it.
-    void SetTrigger(std::string_view name) { SetValue(name, {1, true}); }
-    void ResetTrigger(std::string_view name) { SetValue(name, {0, true}); }
+    void SetTrigger(std::string_view name) { SetValue(name, {.Number = 1, .IsTrigger = true}); }
+    void ResetTrigger(std::string_view name) { SetValue(name, {.Number = 0, .IsTrigger = true}); }
     // 0 for a value that was never set.
     float GetValue(std::string_view name) const;
 
+    // Layer 0 plays the table's own states. The others play its `MoreLayers` beside them.
+
     // The name of the current state; empty without a table.
     const std::string& State(int layer = 0) const;
-    // In the order of the table; none without one.
+    // The names of all states in the order of the table; empty without a table.
     std::vector<std::string> StateNames(int layer = 0) const;
-    // Changes to a state at once. Its clip begins at `share` of its length, from 0 to 1.
+    // Begins a state at once, at `share` (0 to 1) of its clip's length. Logs a warning if there is no such state.
     void Play(std::string_view state, float share = 0, int layer = 0);
 
     // `table` must outlive this animator. A table from a loaded asset does.
@@ -65,8 +68,8 @@ private:
         const AnimatorLayer* Table = nullptr;
         const AnimatorState* State = nullptr;
         ClipRun Run;
-        int RunNumber = 0;
-        double PlayedTo = 0;
+        int RunNumber = 0;   // changes whenever a state is entered
+        double PlayedTo = 0; // on the animator's clock
     };
 
     static Task<> WaitForState(StateWait wait, CancellationToken token);
@@ -85,10 +88,10 @@ private:
     double Rate(const AnimatorState& state) const;
     double Rate(const Layer& layer) const { return Rate(*layer.State); }
 
-    void Animate(bool isSkipped) override;
+    void Animate(bool skipsTime) override;
     void PlayOn(std::size_t index, double seconds);
     // Plays the clip on and reports its events. Returns false if a handler has ended or replaced what is played.
-    bool Move(std::size_t index, double clipSeconds, bool endsPass);
+    bool Move(std::size_t index, double clipSeconds, bool endsPass = false);
 
     std::optional<Asset<AnimatorTable>> _table;
     const AnimatorTable* _currentTable = nullptr;

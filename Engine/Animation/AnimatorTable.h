@@ -58,7 +58,7 @@ struct AnimatorState : AnimationClip
     // The length of the fade from the pose before to the state's own.
     float FadeSeconds = 0.12f;
     // Whether nodes that earlier states have moved, and that this one does not, stay where they are. Otherwise they
-    // return to rest.
+    // return to rest, unless this state moves nothing at all.
     bool KeepsPose = false;
     std::vector<AnimatorTransition> Transitions;
 

@@ -91,8 +91,9 @@ TrackWriter BindField(const ClipTrack& track, Node& node)
     const std::size_t dot = property.find('.');
     for (Component* component : node.Components())
     {
-        const std::string_view type = component->Type().Name;
-        if (dot != property.npos && type.substr(type.rfind(':') + 1) == property.substr(0, dot))
+        const std::string_view fullName = component->Type().Name;
+        const std::string_view className = fullName.substr(fullName.rfind(':') + 1);
+        if (dot != property.npos && className == property.substr(0, dot))
         {
             FieldFinder finder(property.substr(dot + 1));
             component->Fields(finder);
@@ -157,8 +158,8 @@ void ClipBinding::FadeIn(double now, float seconds) const
 {
     for (const PoseTrack& track : _poseTracks)
     {
-        // A position or scale that no clip has changed so far begins right where this one says: the node may drop in,
-        // or grow from nothing, and must not be seen at its place before.
+        // A position or scale that is at rest begins right where this clip says: the node may drop in, or grow
+        // from nothing, and must not be seen at its place before.
         const Node* node = track.Target->GetNode();
         const bool isSeen = node && node->IsActive();
         const bool fades = isSeen && (track.Part == PosedNode::Rotation || track.Target->IsTaken(track.Part));

@@ -14,6 +14,32 @@ bool IsLooping(const AnimationClip& clip)
 {
     return clip.IsLooping && clip.Length > 0;
 }
+
+// The times at which the clip's passes from `begin` to `end` start, in the order in which they are played.
+std::vector<double> PassesBetween(double begin, double end, const AnimationClip& clip, int direction)
+{
+    if (!IsLooping(clip))
+    {
+        return {0};
+    }
+    const double length = clip.Length;
+    std::vector<double> starts;
+    if (direction > 0)
+    {
+        for (double pass = std::floor(begin / length); pass * length <= end; ++pass)
+        {
+            starts.push_back(pass * length);
+        }
+    }
+    else
+    {
+        for (double pass = std::ceil(begin / length) - 1; (pass + 1) * length >= end; --pass)
+        {
+            starts.push_back(pass * length);
+        }
+    }
+    return starts;
+}
 }
 
 void ClipCursor::Restart(double time)
@@ -24,55 +50,38 @@ void ClipCursor::Restart(double time)
 
 std::vector<const ClipEvent*> ClipCursor::Advance(const AnimationClip& clip, double seconds, bool endsPass)
 {
-    const double length = clip.Length;
-    const bool isLooping = IsLooping(clip);
     const int direction = std::signbit(seconds) ? -1 : 1; // a step of length 0 also has a sign
-    const double target = isLooping ? _time + seconds : std::clamp(_time + seconds, 0.0, length);
+    const double tolerance = direction * Clock::Tolerance;
 
-    // An event that is missed only by a rounding error counts as met. The first step also meets events at the very
-    // place where it begins. After a change of direction those have been met already.
-    const double until = target + direction * Clock::Tolerance;
-    const double from = _direction == direction ? _heard : _time - (_direction == 0 ? direction * Clock::Tolerance : 0);
-    const double first = _direction == 0 ? _time : from;
-    // The last pass whose events count begins here at the latest. Where one pass ends another begins, so `endsPass`
-    // leaves that one out.
-    const double lastPass = endsPass ? target - direction * Clock::Tolerance : until;
+    // A step looks for events from where the last one has stopped looking. After a change of direction that is the
+    // current time, whose own events have been met already. Only the first step after `Restart` also meets those.
+    const double begin = _direction == direction ? _heard : _time;
+    const double from = _direction == 0 ? begin - tolerance : begin;
 
-    std::vector<std::pair<double, const ClipEvent*>> met;
-    const auto visitPass = [&](double start)
+    _time = IsLooping(clip) ? _time + seconds : std::clamp<double>(_time + seconds, 0, clip.Length);
+    _heard = _time + tolerance; // An event that is missed only by a rounding error counts as met.
+    _direction = direction;
+    if (clip.Events.empty())
+    {
+        return {};
+    }
+
+    // Another pass begins where one ends. `endsPass` leaves that one out.
+    const double end = endsPass ? _time - tolerance : _heard;
+    std::vector<std::pair<double, const ClipEvent*>> met; // with the times in the direction of play
+    for (const double pass : PassesBetween(begin, end, clip, direction))
     {
         for (const ClipEvent& event : clip.Events)
         {
-            const double time = start + event.Time;
-            if (direction * time > direction * from && direction * time <= direction * until)
+            const double time = direction * (pass + event.Time);
+            if (time > direction * from && time <= direction * _heard)
             {
-                met.emplace_back(direction * time, &event);
+                met.emplace_back(time, &event);
             }
-        }
-    };
-    if (!isLooping)
-    {
-        visitPass(0);
-    }
-    else if (direction > 0)
-    {
-        for (double pass = std::floor(first / length); pass * length <= lastPass; ++pass)
-        {
-            visitPass(pass * length);
-        }
-    }
-    else
-    {
-        for (double pass = std::ceil(first / length) - 1; (pass + 1) * length >= lastPass; --pass)
-        {
-            visitPass(pass * length);
         }
     }
     std::ranges::stable_sort(met, {}, &std::pair<double, const ClipEvent*>::first);
 
-    _time = target;
-    _heard = until;
-    _direction = direction;
     std::vector<const ClipEvent*> events;
     for (const auto& [time, event] : met)
     {

@@ -56,7 +56,8 @@ void ClipPlayer::Sample(const AnimationClip& clip, float share)
 {
     Stop();
     _playedTo = Now();
-    _run.emplace(clip, GetNode(), GetPose(), 0, share * clip.Length);
+    constexpr int onlyLayer = 0;
+    _run.emplace(clip, GetNode(), GetPose(), onlyLayer, share * clip.Length);
     _run->Begin({.Time = _playedTo});
 }
 
@@ -72,11 +73,11 @@ double ClipPlayer::Length(std::string_view name) const
     return clip ? clip->Length / std::abs(Speed()) : 0;
 }
 
-void ClipPlayer::Animate(bool isSkipped)
+void ClipPlayer::Animate(bool skipsTime)
 {
     const double now = Now();
     const double seconds = now - std::exchange(_playedTo, now);
-    if (isSkipped || !_isPlaying)
+    if (skipsTime || !_isPlaying)
     {
         return;
     }

@@ -32,7 +32,7 @@ public:
     void OnCreated() override;
 
 private:
-    void Animate(bool isSkipped) override;
+    void Animate(bool skipsTime) override;
     // Returns null, and logs that once, if there is no such clip.
     const AnimationClip* Find(std::string_view name) const;
 
@@ -41,8 +41,8 @@ private:
     bool _playsAtOnce = false; // the default clip, when the node first appears
 
     std::optional<ClipRun> _run;
-    int _runNumber = 0;
-    double _playedTo = 0;
+    int _runNumber = 0;   // changes whenever a clip is begun or stopped
+    double _playedTo = 0; // on the player's clock
     bool _isPlaying = false;
 };
 }

@@ -24,7 +24,8 @@ public:
 
     // Takes the pose over from the clip before it in its layer, and shows its first moment.
     void Begin(const PoseChange& change) const;
-    // Shows the new moment and returns the events on the way to it.
+    // Shows the new moment and returns the events on the way to it. `endsPass` says that the step comes to the end of a
+    // pass, and that no other pass follows.
     std::vector<const ClipEvent*> Advance(double seconds, double now, bool endsPass = false);
     // Looks for the animated nodes again.
     void Rebind(Node& root);

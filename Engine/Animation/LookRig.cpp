@@ -16,6 +16,7 @@ void LookRig::OnLateUpdate()
     {
         return;
     }
+    // In the same time this covers the same share of the way, whatever the frame rate.
     _turn = Slerp(_turn, WantedTurn(), 1 - std::exp(-_sharpness * DeltaTime()));
     _unturned = _head->LocalRotation();
     _head->SetLocalRotation(*_unturned * _turn);

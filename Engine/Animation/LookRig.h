@@ -24,11 +24,11 @@ private:
 
     Ref<Node> _head; // any node; it looks along its forward axis
     Ref<Node> _target;
-    Vector3 _targetOffset{0};
-    float _maxAngle = 70;
-    float _sharpness = 8; // per second: the head covers about two thirds of the way in 1 / `_sharpness` seconds
+    Vector3 _targetOffset{0}; // in the world
+    float _maxAngle = 70;     // degrees
+    float _sharpness = 8;     // per second: the head covers about two thirds of the way in 1 / `_sharpness` seconds
 
     Quaternion _turn{1, 0, 0, 0};
-    std::optional<Quaternion> _unturned; // while the head is turned
+    std::optional<Quaternion> _unturned; // while the head is turned: its local rotation without `_turn`
 };
 }

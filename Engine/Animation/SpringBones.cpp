@@ -11,8 +11,8 @@ namespace Corvalenta
 {
 namespace
 {
-// Long frames are divided into steps of this length: in longer ones a stiff spring would swing ever wider.
-constexpr float LongestStep = 1.0f / 120;
+// Frames are divided into steps no longer than this: in longer ones a stiff spring would swing ever wider.
+constexpr float LongestStep = 1.0f / 120; // seconds
 }
 
 COMPONENT(SpringBones, Component, _roots, _tip, _stiffness, _damping, _gravity, _maxAngle)

@@ -27,7 +27,7 @@ private:
         Ref<Node> Joint;
         Vector3 Tip{0}; // in the world
         Vector3 Velocity{0};
-        Quaternion Unturned{1, 0, 0, 0};
+        Quaternion Unturned{1, 0, 0, 0}; // the joint's local rotation without the turn
         bool IsTurned = false;
     };
 
@@ -39,8 +39,8 @@ private:
     Vector3 _tip{0, -0.4f, 0}; // in the space of each root
     float _stiffness = 80;     // acceleration per unit that a tip is away from its place
     float _damping = 6;        // deceleration per unit of a tip's speed
-    float _gravity = 0;
-    float _maxAngle = 60;
+    float _gravity = 0;        // downward acceleration
+    float _maxAngle = 60;      // degrees
 
     std::vector<Bone> _bones;
 };

@@ -12,7 +12,7 @@ struct AudioClip;
 // How a clip is played. `Audio` also keeps these as a record of what was played.
 struct AudioPlay
 {
-    std::string Clip{};
+    std::string Clip{};   // the asset's key
     std::string Source{}; // who plays it, such as a node's path
     float Pitch = 1;      // 2 is an octave higher and half as long
     float Volume = 1;
@@ -24,7 +24,7 @@ struct AudioPlay
 struct AudioHandle
 {
     std::uint64_t Id = 0;
-    double EndTime = 0;
+    double EndTime = 0; // in unscaled seconds, as `AudioPlay::Time`; infinite for a loop
 };
 
 // Plays clips, heard or not. How long a sound lasts is decided by the clock alone, so that a run without a loudspeaker
@@ -37,6 +37,7 @@ public:
     ~Audio() override;
 
     AudioHandle Play(const AudioClip& clip, AudioPlay play = {});
+    // Also empties the handle. An empty one stands for a sound that has ended.
     void Stop(AudioHandle& sound);
     bool IsPlaying(const AudioHandle& sound) const;
 

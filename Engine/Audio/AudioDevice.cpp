@@ -34,6 +34,7 @@ AudioDevice::AudioDevice(Input& input)
         wanted.samples = 1024;
         wanted.callback = &FillBuffer;
         wanted.userdata = this;
+        // The default loudspeaker. If it needs another format, the library converts the samples.
         _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     }
     if (_device == 0)
@@ -42,7 +43,7 @@ AudioDevice::AudioDevice(Input& input)
         return;
     }
     // A minimized window is silent. The clock stops there, but the device would play its loops on.
-    _listening = input.IsPaused().Subscribe([this](bool isPaused) { SDL_PauseAudioDevice(_device, isPaused); });
+    _pausing = input.IsPaused().Subscribe([this](bool isPaused) { SDL_PauseAudioDevice(_device, isPaused); });
 }
 
 AudioDevice::~AudioDevice()

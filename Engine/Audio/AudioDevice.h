@@ -22,8 +22,8 @@ public:
 private:
     static void FillBuffer(void* device, uint8_t* buffer, int size);
 
-    uint32_t _device = 0;
-    Subscription _listening;
-    AudioMixer _mixer; // the device's own thread reads it: change it only while the device is locked
+    uint32_t _device = 0; // the library's number for it; 0 without a loudspeaker
+    Subscription _pausing;
+    AudioMixer _mixer; // the device's own thread uses it: touch it only while the device is locked
 };
 }

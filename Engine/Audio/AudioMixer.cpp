@@ -34,14 +34,15 @@ void AudioMixer::Stop(uint64_t id)
     }
 }
 
-// Turns down the sum of many voices, which would otherwise be cut off at the full scale. The volume comes back within a
-// tenth of a second. The higher the peak, the nearer the result comes to the full scale.
+// Turns down the sum of many voices, which would otherwise be cut off at the full scale. The volume comes back within
+// some tenths of a second. The higher the peak, the nearer the result comes to `loudest`.
 float AudioMixer::Limit(float sum)
 {
-    constexpr float untouched = 0.5f;
+    constexpr float untouched = 0.5f; // of the full scale; peaks up to this turn nothing down
+    constexpr float loudest = 0.95f;
     constexpr float recovery = 1 - 1 / (0.1f * AudioVoice::SampleRate);
     _peak = std::max({std::abs(sum), _peak * recovery, untouched});
-    const float room = 0.95f - untouched;
+    const float room = loudest - untouched;
     return sum * (untouched + room * std::tanh((_peak - untouched) / room)) / _peak;
 }
 

@@ -8,7 +8,8 @@ namespace Corvalenta
 {
 // Adds up all sounds that play at the same time. When there are too many, the oldest one is dropped, and a loop only if
 // there are nothing but loops. A clip that starts while it still sounds is turned down, so that a handful of coins is
-// hardly louder than one. If it has only just begun, both are heard as one, because a shot in each frame would drone.
+// hardly louder than one. If it has only just begun, at the same pitch and no more quietly, both are heard as one,
+// because a shot in each frame would drone.
 class AudioMixer
 {
 public:

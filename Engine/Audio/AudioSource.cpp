@@ -49,7 +49,8 @@ void AudioSource::Play()
 void AudioSource::PlayOnce(const Asset<AudioClip>& clip, float volume)
 {
     std::erase_if(_others, [](const AudioHandle& sound) { return !IsHeard(sound); });
-    _others.push_back(Start(clip, volume, false));
+    constexpr bool isLooping = false;
+    _others.push_back(Start(clip, volume, isLooping));
 }
 
 void AudioSource::Stop()

@@ -20,7 +20,7 @@ public:
     // Whether `Play` repeats the source's own clip until `Stop`.
     bool IsLooping = false;
 
-    // Plays the source's own clip from the beginning.
+    // Plays the source's own clip from the beginning, if it has one.
     void Play();
     // Plays another clip once, while those that are playing go on. A clip that failed to load makes no sound.
     void PlayOnce(const Asset<AudioClip>& clip, float volume = 1);

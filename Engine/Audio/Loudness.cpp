@@ -11,8 +11,11 @@ float MeasureLoudness(const AudioClip& clip)
 {
     constexpr int window = AudioVoice::SampleRate / 20;
     constexpr int mostWindows = 40; // the clip is measured between two frames, so this must not take long
-    AudioVoice voice(clip, 1, 1, false);
-    float loudest = 1e-6f;
+    constexpr float pitch = 1;
+    constexpr float volume = 1;
+    constexpr bool isLooping = false;
+    AudioVoice voice(clip, pitch, volume, isLooping);
+    float loudest = 1e-6f; // silence has no logarithm
     for (int windows = 0; windows < mostWindows && !voice.HasEnded(); ++windows)
     {
         float energy = 0;

@@ -9,7 +9,7 @@ struct AudioClip;
 inline constexpr float QuietestClip = -22;
 inline constexpr float LoudestClip = -13;
 
-// The loudness of the clip's loudest twentieth of a second, in decibels.
+// The loudness of the loudest twentieth of a second, in decibels. Of a long clip, only the first two seconds count.
 float MeasureLoudness(const AudioClip& clip);
 // The factor that brings the clip into the range from `QuietestClip` to `LoudestClip`.
 float LevelingGain(const AudioClip& clip);

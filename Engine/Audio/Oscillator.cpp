@@ -9,8 +9,9 @@ namespace Corvalenta
 namespace
 {
 constexpr float Pi = std::numbers::pi_v<float>;
-constexpr float HighestShareOfSampleRate = 0.45f;
+constexpr float HighestFrequency = 0.45f; // in cycles per sample; above 0.5, a wave would sound lower again
 
+// From -1 to 1, and always the same for the same number.
 float RandomLevel(uint32_t number)
 {
     uint32_t bits = number * 0x9e3779b9u;
@@ -53,7 +54,7 @@ float Oscillator::NextSample(float seconds)
 float Oscillator::Glide(float from, float to, float seconds) const
 {
     const float hertz = to > 0 ? std::lerp(from, to, seconds / _tone.Length) : from;
-    return std::clamp(hertz * _pitch / SampleRate, 1e-6f, HighestShareOfSampleRate);
+    return std::clamp(hertz * _pitch / SampleRate, 1e-6f, HighestFrequency);
 }
 
 float Oscillator::Wave(float cyclesPerSample) const

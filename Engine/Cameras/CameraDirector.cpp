@@ -20,7 +20,7 @@ void CameraDirector::OnEnabled()
 void CameraDirector::OnDisabled()
 {
     CameraSystem::Current().Remove(*this);
-    Tremble(_shakeLength);
+    Tremble(_shakeLength); // ends a shake
 }
 
 bool CameraDirector::IsBlending() const
@@ -110,7 +110,7 @@ CameraDirector::View CameraDirector::ViewOf(const VirtualCamera& camera)
 
 CameraDirector::View CameraDirector::Blend(const View& from, const View& to, float share)
 {
-    const float eased = share * share * (3 - 2 * share);
+    const float eased = share * share * (3 - 2 * share); // slow at both ends
     View view = to;
     view.Pose.Position = glm::mix(from.Pose.Position, to.Pose.Position, eased);
     view.Pose.Rotation = Slerp(from.Pose.Rotation, to.Pose.Rotation, eased);

@@ -15,7 +15,8 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // The virtual camera that is shown or being blended to, as of the last frame.
+    // The virtual camera that is shown or being blended to, as of the last frame. While none is active, the last
+    // one stays.
     VirtualCamera* LiveCamera() const { return _live.Get(); }
     bool IsBlending() const;
     // Returns when no blend is running, after one frame at the earliest: a change of cameras that was made in this
@@ -26,7 +27,7 @@ public:
     void SetBlendSeconds(float seconds) { _blendSeconds = seconds; }
 
     // Lets the picture tremble by up to `strength` units and come to rest, on scaled time. The node's pose does not
-    // change. If a stronger shake is still running, that one goes on instead.
+    // change. If what is left of an earlier shake is stronger, that one goes on instead.
     void Shake(float strength = 0.3f, float seconds = 0.35f);
 
     void OnEnabled() override;
@@ -51,12 +52,12 @@ private:
 
     Ref<VirtualCamera> _live;
     Ref<VirtualCamera> _previous; // being blended from, and still moving
-    View _from;
+    View _from;                   // where the blend begins
     View _shown;
-    float _elapsed = 0;
-    float _length = 0;
-    float _shakeStrength = 0;
-    float _shakeLength = 0;
-    float _shakeShare = 1; // how much of the shake has passed
+    float _elapsed = 0;       // seconds since the blend began
+    float _length = 0;        // of the blend, in seconds
+    float _shakeStrength = 0; // in units
+    float _shakeLength = 0;   // in seconds
+    float _shakeShare = 1;    // how much of the shake has passed
 };
 }

@@ -41,6 +41,6 @@ private:
     float _maxDistance = 50;
 
     bool _isDragging = false;
-    std::optional<Vector2> _grip; // the pixel under which the finger has taken hold of the ground
+    std::optional<Vector2> _grip; // in pixels: up to where the ground has followed the finger
 };
 }

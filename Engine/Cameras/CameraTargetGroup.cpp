@@ -29,9 +29,12 @@ void CameraTargetGroup::OnLateUpdate()
     }
     GetNode().SetPosition((lowest + highest) / 2.0f);
 
+    // `FieldOfView` is the angle between the lower and the upper edge. On an upright screen, the one between the sides
+    // is smaller.
     const Vector2 screen{Screen::Current().Size.Get()};
     const float narrowing = std::min(screen.x / screen.y, 1.0f);
     const float halfAngle = std::atan(std::tan(glm::radians(_camera->Lens().FieldOfView) / 2) * narrowing);
+    // A sphere just fits into the picture at the distance radius / sin(halfAngle).
     const float radius = glm::distance(lowest, highest) / 2 + _margin;
     _camera->SetFollowOffset(Normalized(_camera->FollowOffset()) * radius / std::sin(halfAngle));
 }

@@ -34,6 +34,7 @@ void VirtualCamera::Follow(float seconds)
     {
         const Pose target = _follow->ShownPose();
         const Vector3 offset = _turnsWithTarget ? target.Rotation * _followOffset : _followOffset;
+        // After `_damping` seconds a hundredth of the way is left, whatever the frame rate.
         const float share = _damping > 0 ? 1 - std::pow(0.01f, seconds / _damping) : 1;
         node.SetPosition(glm::mix(node.Position(), target.Position + offset, share));
     }

@@ -21,6 +21,7 @@ public:
 
     // The node to follow. With null the camera's node stays where it is put.
     void SetFollow(Node* target) { _follow = target; }
+    // From the target to the camera, along the world's axes unless the template says `turnsWithTarget`.
     Vector3 FollowOffset() const { return _followOffset; }
     void SetFollowOffset(Vector3 offset) { _followOffset = offset; }
     // Seconds in which the camera covers 99 % of the way to a target that stands still.

@@ -137,7 +137,7 @@ public:
     using Test = bool (*)(const AssetHandle& asset);
 
     constexpr AssetType(Test fits, const char* description)
-        : ReferenceType(Asset::Loaded, false), _fits(fits), _description(description)
+        : ReferenceType(Asset::Loaded, Objects::Refused), _fits(fits), _description(description)
     {
     }
 

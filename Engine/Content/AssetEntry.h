@@ -19,7 +19,7 @@ public:
     enum class LoadState : uint8_t
     {
         Unloaded,
-        Loading, // its objects exist, but their fields are still being read
+        Loading, // its objects are being made, and then their fields read
         Loaded,
         Failed,
     };

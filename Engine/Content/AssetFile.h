@@ -9,8 +9,8 @@ struct AssetSource
 {
     std::string Key;
     std::vector<std::string> Labels;
-    // What the asset holds: "template", "scene" or the name of a class, each with the JSON that is written there. A
-    // sound asset has one entry.
+    // What the asset holds: "template", "scene" or the name of a class, each with the JSON that is written there. An
+    // asset that does not have exactly one entry fails to load.
     std::vector<std::pair<std::string, std::string_view>> Contents;
 };
 
@@ -27,7 +27,7 @@ public:
     const std::string& Name() const { return _name; }
     const std::vector<std::string>& Floors() const { return _floors; }
 
-    // `FindAssets` and `Parse` throw `JsonError`, which names the file and the line.
+    // `FindAssets` and `Parse` throw `JsonError`, which names the file, and the line of what is no JSON.
     std::vector<AssetSource> FindAssets() const;
     Json Parse(std::string_view content) const;
 

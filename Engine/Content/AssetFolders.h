@@ -17,7 +17,8 @@ struct AssetFolder
     std::vector<std::string> Floors;
 };
 
-// The Assets/ folders of all floors this program was linked from, the lowest floor first. The build writes the list, so
-// a new folder needs no entry anywhere, and the tests of a floor see no assets of the floors above.
+// The Assets/ folders of all floors this program was linked from, the lowest floor first. The tests of a floor also get
+// its Tests/Assets/, as the last one, and see no assets of the floors above. The build writes the list, so a new folder
+// needs no entry anywhere.
 std::vector<AssetFolder> AssetFolders();
 }

@@ -28,7 +28,7 @@ public:
     using Test = bool (*)(const AssetHandle& asset);
 
     constexpr AssetKeyType(Test fits, const char* description)
-        : ReferenceType(Asset::Named, false), _fits(fits), _description(description)
+        : ReferenceType(Asset::Named, Objects::Refused), _fits(fits), _description(description)
     {
     }
 

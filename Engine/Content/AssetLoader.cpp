@@ -15,7 +15,7 @@ using Detail::AssetEntry;
 
 namespace
 {
-// The outermost node of a template has the last part of the asset's key as its name.
+// The last part of the asset's key: the name of its outermost node, unless the JSON gives another.
 std::string NodeNameOf(const AssetEntry& asset)
 {
     return asset.Source.Key.substr(asset.Source.Key.rfind('/') + 1);
@@ -117,7 +117,7 @@ AssetHandle AssetLoader::LoadReferred(const std::string& key, ReferenceType::Ass
     {
         return {};
     }
-    if (use == ReferenceType::Asset::Loaded || _loadsEverything)
+    if (use == ReferenceType::Asset::Loaded || _extent == Extent::Everything)
     {
         Load(*found.front());
     }

@@ -8,12 +8,13 @@ namespace Corvalenta
 class AssetLoader
 {
 public:
-    // `loadsEverything` also loads assets that are only named by an `AssetKey`, to check that they are what the field
-    // is for.
-    explicit AssetLoader(Assets& assets, bool loadsEverything = false)
-        : _assets(assets), _loadsEverything(loadsEverything)
+    enum class Extent : uint8_t
     {
-    }
+        Needed,
+        Everything, // also assets that are only named by an `AssetKey`, to check that they are what the field is for
+    };
+
+    explicit AssetLoader(Assets& assets, Extent extent = Extent::Needed) : _assets(assets), _extent(extent) {}
 
     // Does nothing if the asset is loaded already. Faults are noted in the asset's `Errors`.
     void Load(Detail::AssetEntry& asset);
@@ -29,6 +30,6 @@ private:
     void LoadScene(Detail::AssetEntry& asset, const Json& roots);
 
     Assets& _assets;
-    bool _loadsEverything;
+    Extent _extent;
 };
 }

@@ -70,7 +70,7 @@ bool AssetReader::IsKeyOf(std::string_view key, std::string_view name) const
     return key == name || (name.starts_with('_') && key == name.substr(1));
 }
 
-std::span<const std::string> AssetReader::TypeFolders() const
+std::span<const std::string> AssetReader::TypeFloors() const
 {
     return _asset.File->Floors();
 }

@@ -21,7 +21,8 @@ public:
 
     void ReadData(Polymorphic& data, const Json& fields);
     // `isNew` is false for a component that comes from a base template. There, fields that the JSON leaves out keep
-    // their values. In a new component, a reference that is left out is set to the node that has the field's name.
+    // their values. In a new component, a reference that is left out is set to the node below that has the field's
+    // name.
     void ReadComponent(Component& component, const Json& fields, bool isNew);
 
 private:
@@ -30,7 +31,7 @@ private:
     void ReadReference(const FieldType& type, void* reference, const Json& json) override;
     bool IsNullSkipped() const override { return false; }
     bool IsKeyOf(std::string_view key, std::string_view name) const override;
-    std::span<const std::string> TypeFolders() const override;
+    std::span<const std::string> TypeFloors() const override;
 
     void FindOmitted(std::string_view name, const ReferenceType& type, void* reference, bool isOptional);
     bool ReferToAsset(const ReferenceType& type, void* reference, const std::string& key);

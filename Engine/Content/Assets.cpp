@@ -84,7 +84,8 @@ void Assets::AddFile(const std::filesystem::path& path, const AssetFolder& folde
 
 void Assets::AddAsset(AssetSource source, std::shared_ptr<const AssetFile> file)
 {
-    // An asset replaces an earlier one with the same key and labels: tests bring configurations of their own.
+    // An asset replaces an earlier one with the same key and labels, or only removes it if it has no content itself:
+    // tests bring configurations of their own.
     const auto [first, last] = _byName.equal_range(source.Key);
     const auto replaced = std::find_if(first, last,
                                        [&](const auto& entry)
@@ -247,7 +248,7 @@ std::string Assets::Check(std::string_view floor)
         {
             errors.push_back(fmt::format("{}: there is a second asset '{}'", asset->File->Name(), asset->Source.Key));
         }
-        AssetLoader{*this, true}.Load(*asset);
+        AssetLoader{*this, AssetLoader::Extent::Everything}.Load(*asset);
         errors.insert(errors.end(), asset->Errors.begin(), asset->Errors.end());
         if (asset->Root && asset->Errors.empty())
         {
@@ -269,7 +270,7 @@ void Assets::ForEachTree(std::string_view floor,
     {
         if (asset->File->Floors().front() == floor)
         {
-            AssetLoader{*this, true}.Load(*asset);
+            AssetLoader{*this, AssetLoader::Extent::Everything}.Load(*asset);
             if (asset->Root && asset->Errors.empty())
             {
                 visit(asset->Source.Key, *asset->Root);

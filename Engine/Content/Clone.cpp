@@ -19,7 +19,8 @@ Node& Clone(const Node& original, Node* parent, const Pose* worldPose)
     copier.CopyFields();
     if (isInside)
     {
-        copy.SetParent(parent, false);
+        constexpr bool keepsWorldPose = false;
+        copy.SetParent(parent, keepsWorldPose);
     }
     if (worldPose)
     {

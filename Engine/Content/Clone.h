@@ -8,8 +8,8 @@ namespace Corvalenta
 // only. References into the copied tree point into the copy. What is not listed starts anew, and subscriptions, tasks
 // and tweens stay with the original.
 //
-// `OnCreated` and `OnEnabled` of the copy have run when this returns. The copy has the local pose of the original, or
-// the given pose in the world. Without a parent it becomes a root of the active scene.
+// If the copy is active, its `OnCreated` and `OnEnabled` have run when this returns. The copy has the local pose of the
+// original, or the given pose in the world. Without a parent it becomes a root of the active scene.
 Node& Clone(const Node& original, Node* parent = nullptr);
 Node& Clone(const Node& original, Node* parent, const Pose& worldPose);
 

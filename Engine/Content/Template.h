@@ -6,7 +6,8 @@
 namespace Corvalenta
 {
 // Something to be copied: a template among the assets, or a node of a scene. `T` is a component of its outermost node,
-// or `Node`. Two of these are equal if they copy the same original.
+// or `Node`. Two of these are equal if they copy the same original. An empty one, or one whose node has been destroyed,
+// throws when it is used.
 //
 // A field of this type names an asset or a node of its own tree. An asset is loaded with the field's owner.
 class TemplateBase
@@ -37,7 +38,7 @@ public:
     explicit Template(T& original) : TemplateBase(NodeOf(original)) {}
     explicit Template(const Asset<T>& asset) : TemplateBase(asset) {}
 
-    // `OnCreated` and `OnEnabled` of the copy have run when this returns; see `Clone`.
+    // If the copy is active, its `OnCreated` and `OnEnabled` have run when this returns; see `Clone`.
     T& Instantiate(Node* parent = nullptr) const { return Part(Clone(Original(), parent)); }
     T& Instantiate(Node* parent, const Pose& worldPose) const { return Part(Clone(Original(), parent, worldPose)); }
     T& Instantiate(Node& parent) const { return Instantiate(&parent); }
@@ -70,7 +71,7 @@ public:
     using Test = bool (*)(const Node& node);
 
     constexpr TemplateType(Test fits, const char* description)
-        : ReferenceType(Asset::Loaded, true), _fits(fits), _description(description)
+        : ReferenceType(Asset::Loaded, Objects::Taken), _fits(fits), _description(description)
     {
     }
 

@@ -45,7 +45,7 @@ void TemplateBuilder::CopyBase(const std::string& key, Node& node)
     copier.CopyFields();
     for (const auto& [original, component] : copier.Components())
     {
-        _inherited.insert(component);
+        _filled.insert(component);
     }
     for (const auto& [owner, slot] : base.Slots)
     {
@@ -56,7 +56,7 @@ void TemplateBuilder::CopyBase(const std::string& key, Node& node)
 
 void TemplateBuilder::Change(Node& node, const Json& json)
 {
-    // The name is read first, because messages need it, and members that change other nodes last.
+    // The name is read first, because messages need it, and `override` last, because it may change the new children.
     const auto rank = [](const Json::Member& member)
     {
         return member.Key == "name" ? 0 : member.Key == "children" ? 2 : member.Key == "override" ? 3 : 1;
@@ -151,7 +151,7 @@ void TemplateBuilder::AddChildren(Node& node, const Json& children)
 }
 
 // `value` describes one component of the class, or is a list if there are several. Components that the node already has
-// are changed, and missing ones are added.
+// are changed, and missing ones are added. Null removes them all.
 void TemplateBuilder::ChangeComponents(Node& node, const std::string& typeName, const Json& value)
 {
     const ComponentType* const type = RegisteredType::Find(typeName, _asset.File->Floors()).AsComponent();
@@ -185,7 +185,8 @@ void TemplateBuilder::ReadFields(const Node& root)
     {
         if (!component->IsDestroyed())
         {
-            AssetReader{_loader, _asset}.ReadComponent(*component, *fields, _inherited.insert(component).second);
+            const bool isNew = _filled.insert(component).second;
+            AssetReader{_loader, _asset}.ReadComponent(*component, *fields, isNew);
         }
     }
 }
@@ -196,7 +197,7 @@ void TemplateBuilder::ReadNewComponents(const Node& node)
     static const Json nothing{Json::Object{}};
     for (Component* component : node.Components())
     {
-        if (!_inherited.contains(component) && !_mentioned.contains(component))
+        if (!_filled.contains(component) && !_mentioned.contains(component))
         {
             _readings.push_back({component, &nothing});
         }

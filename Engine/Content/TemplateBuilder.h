@@ -29,7 +29,7 @@ private:
     void CopyBase(const std::string& key, Node& node);
     void Change(Node& node, const Json& json);
     void ChangeMember(Node& node, const std::string& key, const Json& value);
-    void ChangeComponents(Node& node, const std::string& type, const Json& value);
+    void ChangeComponents(Node& node, const std::string& typeName, const Json& value);
     void AddChildren(Node& node, const Json& children);
     void ReadNewComponents(const Node& node);
     void AddError(const Node& node, std::string_view message);
@@ -37,8 +37,9 @@ private:
     AssetLoader& _loader;
     Detail::AssetEntry& _asset;
     Node* _root = nullptr;
-    std::vector<Reading> _readings;
-    std::unordered_set<const Component*> _mentioned;
-    std::unordered_set<const Component*> _inherited; // components from base templates, and those that have been read
+    std::vector<Reading> _readings;                  // done by `ReadFields`, when all nodes exist
+    std::unordered_set<const Component*> _mentioned; // components that the JSON changes or adds
+    // Components whose fields have their values: those from base templates, and those that have been read.
+    std::unordered_set<const Component*> _filled;
 };
 }

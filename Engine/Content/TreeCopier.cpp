@@ -29,7 +29,8 @@ void TreeCopier::CopyNode(const Node& source, Node& copy)
     }
 }
 
-// A companion has been added with the component that needs it, so it is there already when its own turn comes.
+// A component that others need may have been added together with one of them, and is there already when its own turn
+// comes.
 Component& TreeCopier::FindOrAdd(Node& copy, const Node& source, size_t index)
 {
     const ComponentType& type = source.Components()[index]->Type();

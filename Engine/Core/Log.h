@@ -34,7 +34,8 @@ struct LogEntry
     LogCause Cause = LogCause::Message;
 };
 
-// Writes to the running engine's log, or to the standard error stream where no engine runs.
+// Writes a line to the standard error stream, and raises `Engine::Logged` if an engine runs. An engine without
+// developer tools leaves plain information out of the stream.
 void WriteLog(LogEntry entry);
 
 // What an exception says: its message, or its type where it is no `std::exception`.
@@ -48,6 +49,7 @@ namespace Detail
 {
 std::string ReadableTypeName(const std::type_info& type);
 
+// Takes the text of a call such as `LogInfo`, and with it the file and line of that call.
 template <class... Args>
 struct LogFormat
 {

@@ -66,7 +66,8 @@ Detail::Lifeline& Object::GetLifeline() const
 {
     if (!_lifeline)
     {
-        _lifeline = new Detail::Lifeline{_isDestroyed ? nullptr : const_cast<Object*>(this), 1, _number, {}};
+        _lifeline = new Detail::Lifeline{
+            .Target = _isDestroyed ? nullptr : const_cast<Object*>(this), .Holders = 1, .Number = _number, .Name = {}};
     }
     return *_lifeline;
 }

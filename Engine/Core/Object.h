@@ -15,10 +15,10 @@ namespace Detail
 // Shared by all `Ref`s to an object. It outlives the object, so that they can ask whether that is still there.
 struct Lifeline
 {
-    Object* Target = nullptr; // null from the moment of destruction
-    std::uint32_t Holders = 0;
-    std::uint64_t Number = 0;
-    std::string Name; // filled when the object vanishes
+    Object* Target = nullptr;  // null from the moment of destruction
+    std::uint32_t Holders = 0; // the object itself, until its memory is freed, and each `Ref`
+    std::uint64_t Number = 0;  // the object's `CreationNumber`
+    std::string Name;          // filled when the object vanishes
 
     void Release()
     {
@@ -58,18 +58,25 @@ public:
     // For messages: what this is and where.
     virtual std::string Describe() const;
 
+    // ---- The steps of an object's end, which its owner takes ----
+
     // From here on every `Ref` is empty and no event reaches the object.
     void MarkDestroyed();
-    // Cancels the destruction token; waits of this object have ended when it returns.
+    // Cancels the destruction token, and with it the waits of the object's coroutines. Clean-ups run on.
     void CancelLife();
     // Ends subscriptions, tweens and whatever else is attached.
     void EndAttachments();
     // Frees the memory, now or when the last coroutine of the object has ended.
     void ReleaseMemory();
 
+    // ---- For what depends on the object ----
+
+    // The attachment is told when the object ends.
     void Attach(Detail::Attachment& attachment) const { _attachments.PushBack(attachment); }
     Detail::Lifeline& GetLifeline() const;
 
+    // Until `Unpin` has been called as often, the object's memory is not freed. Each of its running coroutines holds a
+    // pin.
     void Pin() const { ++_memoryOwner->_pins; }
     void Unpin() const;
     // Lets `owner` decide when the memory of this object is freed. Its coroutines may be running already.

@@ -23,11 +23,12 @@ namespace Detail
 template <class T>
 constexpr std::string_view TypeName()
 {
-    constexpr std::string_view text = __PRETTY_FUNCTION__;
+    constexpr std::string_view text = __PRETTY_FUNCTION__; // "std::string_view ...TypeName() [T = Corvalenta::Node]"
     constexpr auto start = text.find("T = ") + 4;
     return text.substr(start, text.rfind(']') - start);
 }
 
+// The object behind one of its bases, which may be an interface that knows nothing of `Object`.
 template <class T>
 const Object& AsObject(const T& target)
 {

@@ -16,11 +16,13 @@ namespace Corvalenta
 struct RenderTexture;
 
 // Shows the world as seen from its node, looking along the node's forward axis. In this class, screen positions are
-// pixels from the lower left corner, and viewport positions are fractions (0 to 1) of the camera's own picture.
+// pixels from the lower left corner of the screen, or of the target texture if one is set. Viewport positions are
+// fractions (0 to 1) of the camera's own picture.
 class Camera final : public Component
 {
 public:
-    // The first active camera in drawing order that draws the world onto the screen; null if there is none.
+    // The first active camera in drawing order that draws the world onto the screen; null if there is none. Cameras
+    // that keep the picture of earlier ones don't count.
     static Camera* Main();
 
     void Fields(FieldVisitor& visit) override;
@@ -64,8 +66,8 @@ public:
     Node* Stage() const { return _stage.Get(); }
     void SetStage(Node* stage) { _stage = stage; }
 
-    // Shifts the picture by an offset in the camera's own space, for camera shake. Game rules don't notice:
-    // `WorldToScreen`, `ScreenToRay` and the like still calculate from the node's unshifted pose.
+    // Draws the picture from a point shifted by this offset in the camera's own space, for camera shake. Game rules
+    // don't notice: `WorldToScreen`, `ScreenToRay` and the like still calculate from the node's unshifted pose.
     void SetTremble(Vector3 offset) { _tremble = offset; }
     // The pose from which the picture is drawn, including the tremble and the node's smoothed movement between fixed
     // steps.

@@ -9,12 +9,15 @@ namespace
 {
 constexpr float Far = 1e10f;
 
-// Squared distances along one line: the lower envelope of the parabolas that stand on its pixels.
+// One step of a distance transform, which is applied to all columns and then to all rows. Each pixel j of a line has a
+// squared distance f(j), and offers f(j) + (i - j)^2 to every pixel i. Seen along the line, the offers are parabolas.
+// Two of them cross only once, so each is the lowest on one stretch at most, and a single walk finds these stretches.
 class LineTransform
 {
 public:
     explicit LineTransform(int maxLength) : _values(maxLength), _roots(maxLength), _borders(maxLength + 1) {}
 
+    // Replaces each f(i) by the lowest offer. The pixels of the line are `stride` numbers apart.
     void Apply(float* line, int stride, int length)
     {
         for (int i = 0; i < length; ++i)
@@ -50,6 +53,7 @@ public:
     }
 
 private:
+    // Where the parabolas of two pixels meet: f(a) + (p - a)^2 = f(b) + (p - b)^2, solved for p.
     float Crossing(int a, int b) const
     {
         const auto x = static_cast<float>(a);
@@ -57,9 +61,9 @@ private:
         return (_values[a] - _values[b] + x * x - y * y) / (2 * (x - y));
     }
 
-    std::vector<float> _values;
-    std::vector<int> _roots;
-    std::vector<float> _borders;
+    std::vector<float> _values;  // f
+    std::vector<int> _roots;     // the pixels whose parabolas are the lowest somewhere, in their order
+    std::vector<float> _borders; // where each of these parabolas begins to be the lowest
 };
 
 void ToSquaredDistances(std::vector<float>& grid, int width, int height)
@@ -103,6 +107,7 @@ std::vector<std::uint8_t> ToDistanceField(std::span<const std::uint8_t> coverage
         for (int x = 0; x + 1 < width; x += 2)
         {
             const float sum = distanceAt(x, y) + distanceAt(x + 1, y) + distanceAt(x, y + 1) + distanceAt(x + 1, y + 1);
+            // A quarter of the sum is the mean, and half of that counts pixels of the field.
             const float value = 128 + sum / 8 * 127 / static_cast<float>(reach);
             distances.push_back(static_cast<std::uint8_t>(std::clamp(value, 0.0f, 255.0f)));
         }

@@ -39,9 +39,9 @@ struct DrawnMesh
 struct DrawnParticle
 {
     Vector3 Position{0};
-    float Size = 0.1f;
+    float Size = 0.1f; // diameter of the disc, or font size of the symbol, in units
     Color Tint = Color::White;
-    float Angle = 0;
+    float Angle = 0;     // degrees, counterclockwise
     char32_t Symbol = 0; // 0 for a disc
     int Layer = 0;
 };
@@ -112,6 +112,7 @@ struct DrawList
     std::vector<DrawList> Stages;
 };
 
-// Whether two stages give the same picture, even if they stand in different places of the world.
+// Whether two stages give the same picture, even if they stand in different places of the world. Never true with
+// particles or ribbons, which hardly ever rest.
 bool LookAlike(const DrawList& a, const DrawList& b);
 }

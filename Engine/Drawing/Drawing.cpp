@@ -55,8 +55,8 @@ bool CoversScreen(const Shape& shape, Vector2 screenSize)
     return isSolid && isPlain && reach.x >= farthestCorner.x && reach.y >= farthestCorner.y;
 }
 
-// Games keep running below a menu that covers the whole screen, and menus below the next menu. Drawing what nobody can
-// see would cost much time, so everything below the topmost canvas that fills the screen is left out.
+// The scene of a game stays below a menu that covers the whole screen, and menus below the next menu. Drawing what
+// nobody can see would cost much time, so everything below the topmost canvas that fills the screen is left out.
 DrawList WithoutCovered(DrawList frame, Vector2 screenSize)
 {
     const auto isOnScreen = [](const auto& drawn) { return !drawn.Target; };
@@ -168,8 +168,9 @@ Surroundings Drawing::SurroundingsOf(const Node* stage) const
     {
         const auto holdsIt = [environment](const Camera* camera)
         { return camera->Stage() && environment->GetNode().IsBelow(*camera->Stage()); };
-        const auto found = std::ranges::find_if(_cameras, holdsIt);
-        if ((found != _cameras.end() ? (*found)->Stage() : nullptr) == stage)
+        const auto holder = std::ranges::find_if(_cameras, holdsIt);
+        const Node* const stageAround = holder != _cameras.end() ? (*holder)->Stage() : nullptr;
+        if (stageAround == stage)
         {
             return environment->GetSurroundings();
         }
@@ -210,11 +211,11 @@ void Drawing::OpenDevice(DrawingQuality quality)
                                               [](const std::string& problem) { LogError("{}", problem); });
 }
 
-// Without a graphics processor, large windows are drawn too slowly to play. Once frames have been late by half a second
-// in all, drawing switches to the simpler quality for good.
+// Without a graphics processor, large windows are drawn too slowly to play. Once drawing lags half a second behind
+// in all, faster frames making up for slower ones, it switches to the simpler quality for good.
 void Drawing::WatchSpeed(double drawingSeconds)
 {
-    constexpr double longestDrawing = 0.018;
+    constexpr double longestDrawing = 0.018; // seconds, a little more than a frame has at 60 a second
     constexpr double patience = 0.5;
     _lateness = std::max(0.0, _lateness + drawingSeconds - longestDrawing);
     if (_quality == DrawingQuality::Fine && _lateness > patience)

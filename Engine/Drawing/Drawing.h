@@ -60,8 +60,8 @@ public:
     // take too long.
     void SetQuality(DrawingQuality quality);
 
-    // Bends everything that is drawn. Positions in the world stay flat, so code that picks something by its pixel has
-    // to apply the bend itself.
+    // Bends the world as it is drawn. Positions in it stay flat, so code that picks something by its pixel has to apply
+    // the bend itself.
     WorldBend Bend;
     // The bend that is in effect: `Bend`, or none while a `FlatWorld` exists.
     WorldBend ShownBend() const { return _flatWorlds > 0 ? WorldBend{} : Bend; }

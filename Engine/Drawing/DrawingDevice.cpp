@@ -200,7 +200,8 @@ private:
         {
             return found->second;
         }
-        Entry entry{texture, RenderTarget(texture->Size, EdgesOf(texture->Size, false))};
+        constexpr bool isCrowded = false;
+        Entry entry{texture, RenderTarget(texture->Size, EdgesOf(texture->Size, isCrowded))};
         return _textures.emplace(texture.get(), std::move(entry)).first->second;
     }
 
@@ -210,7 +211,7 @@ private:
         return found != _textures.end() ? found->second.Target.Texture() : 0;
     }
 
-    // Draws all cameras and canvases of that target. Returns how many solids the cameras see.
+    // Draws all cameras and canvases whose own `Target` is `texture`. Returns how many solids the cameras see.
     std::size_t DrawInto(RenderTarget& target, const DrawList& frame, const RenderTexture* texture)
     {
         std::size_t solids = 0;

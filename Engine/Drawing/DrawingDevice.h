@@ -26,7 +26,7 @@ struct Picture
 enum class DrawingQuality : std::uint8_t
 {
     Fast, // hard shadows and simpler edges, for machines without a graphics processor
-    Fine, // exact edges, soft shadows
+    Fine, // soft shadows, and mostly exact edges
 };
 
 // Draws frames through OpenGL 3.3. A context (see `Window`) must be current during the whole life of this object.

@@ -5,8 +5,8 @@
 
 namespace Corvalenta
 {
-// Gives the world its light, sky and fog while the component is active. If several are active, the one that was
-// activated last counts.
+// Gives the world its light, sky and fog while the component is active; below a camera's stage, only that stage. If
+// several are active there, the one that was activated last counts. Without any, the defaults of `Surroundings` apply.
 class Environment final : public Component
 {
 public:

@@ -23,9 +23,10 @@ namespace Corvalenta
 {
 namespace
 {
+// Width and height, in em, of the box that is drawn for a symbol whose font is missing.
 constexpr float UnknownAdvance = 0.6f;
 // The heaviest cut of the rounded face is right for running text, and too thin for titles and buttons.
-constexpr float RoundedBoldFatness = 0.017f;
+constexpr float RoundedBoldFatness = 0.017f; // em
 
 struct FaceFiles
 {
@@ -145,6 +146,7 @@ Glyph Fonts::Find(char32_t symbol, bool isBold) const
             return *glyph;
         }
     }
+    // In every font, glyph 0 is the mark for unknown symbols.
     return {text, 0, FileOf(text) ? FileOf(text)->Advance(0) : UnknownAdvance};
 }
 
@@ -205,6 +207,7 @@ GlyphField Fonts::Draw(const Glyph& glyph) const
     {
         std::fill_n(inner + row * width, glyphWidth, std::uint8_t{255});
     }
+    // The font library draws rows from the top down, and the field has them from the bottom up.
     for (int row = 0; row < height / 2; ++row)
     {
         const auto line = coverage.begin() + row * width;

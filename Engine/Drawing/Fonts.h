@@ -15,7 +15,7 @@ enum class FontFace : std::uint8_t
     Regular,
     Bold,
     Icons,
-    Rounded, // the game's own face; `Regular` and `Bold` supply the letters that it lacks
+    Rounded, // for all texts; `Regular` and `Bold` supply the letters that it lacks
 };
 
 struct Glyph
@@ -53,8 +53,8 @@ public:
     explicit Fonts(const std::vector<std::string>& folders = SystemFolders());
     ~Fonts();
 
-    // One line for each face that was not found. Its letters are taken from another face, or shown as empty boxes if
-    // there is none.
+    // One line for each face that was not found. Its letters are taken from another face, or shown as boxes if there is
+    // none.
     const std::vector<std::string>& Problems() const { return _problems; }
 
     // Returns the mark for unknown symbols if no face has the symbol.

@@ -98,7 +98,7 @@ constexpr struct
     {"back", "chevron-left"}, {"bag", "shopping-bag"}, {"battle", "swords"}, {"bill", "money"}, {"boat", "ship"},
     {"boost", "bolt"}, {"boss", "skull"}, {"box", "cube"}, {"burger", "cutlery"}, {"cake", "birthday-cake"},
     {"camp", "fire"}, {"cannon", "bomb"}, {"cart", "shopping-cart"}, {"cash", "money"}, {"cat", "face-cat"},
-    {"chest", "archive"}, {"city", "building"}, {"clock", "clock"}, {"close", "times"}, {"coin", "star"},
+    {"chest", "archive"}, {"city", "building"}, {"close", "times"}, {"coin", "star"},
     {"cow", "face-cow"}, {"crate", "cube"}, {"crown", "chess-queen"}, {"currency", "diamond"}, {"customer", "user"},
     {"damage", "bolt"}, {"day", "sun"}, {"death", "skull"}, {"dog", "paw"}, {"door", "sign-in"},
     {"drink", "glass"}, {"drop", "tint"}, {"duration", "clock"}, {"energy", "bolt"}, {"experience", "star"},
@@ -106,7 +106,7 @@ constexpr struct
     {"game", "gamepad"}, {"gem", "diamond"}, {"ghost", "skull"},
     {"glider", "paper-plane"}, {"gold", "star"}, {"hammer", "gavel"}, {"hand", "hand-pointer"},
     {"hat", "graduation-cap"}, {"health", "heart"}, {"house", "home"}, {"income", "line-chart"}, {"item", "cube"},
-    {"jump", "arrow-up"}, {"leaderboard", "trophy"}, {"life", "heart"}, {"magnet", "magnet"}, {"mail", "envelope"},
+    {"jump", "arrow-up"}, {"leaderboard", "trophy"}, {"life", "heart"}, {"mail", "envelope"},
     {"menu", "bars"}, {"mill", "industry"}, {"mine", "pickaxe"}, {"mission", "tasks"}, 
     {"monkey", "face-monkey"}, {"monster", "skull"}, {"mouse", "face-mouse"}, {"move", "arrows"}, {"next", "chevron-right"},
     {"notification", "bell"}, {"ok", "check"}, {"options", "cog"}, {"outfit", "male"}, {"pass", "ticket"},
@@ -161,7 +161,7 @@ std::vector<std::string> SplitWords(std::string_view name)
             }
             words.back() += static_cast<char>(std::tolower(letter));
         }
-        previous = static_cast<char>(letter & 0x7f);
+        previous = static_cast<char>(letter & 0x7f); // `isalpha` takes no negative numbers
     }
     return words;
 }

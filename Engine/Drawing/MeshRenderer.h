@@ -26,7 +26,9 @@ public:
     void SetColor(Color color) { _color = color; }
 
     void SetPrimitive(Primitive shape);
+    // Shows that mesh instead of the primitive. Null shows the primitive again.
     void SetMesh(std::shared_ptr<const MeshData> mesh);
+    // The mesh or primitive itself, without the renderer's center and size.
     std::shared_ptr<const MeshData> GetMesh() const;
     std::shared_ptr<const MeshData> ShownMesh() const override;
 

@@ -72,6 +72,7 @@ public:
 
 private:
     Shape& Add(const Rect& area, const BoxStyle& style);
+    // Without a `tint`, each symbol has its own or the style's.
     void AddSymbols(const TextLayout& layout, Vector2 offset, const TextStyle& style, float outline,
                     std::optional<Color> tint);
     Color Shown(Color color) const;

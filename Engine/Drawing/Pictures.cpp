@@ -17,6 +17,8 @@ using namespace PictureParts;
 
 namespace
 {
+// Own pictures register before `main`, in any order. They are linked, each to the one before, because a container might
+// not have been built by then.
 const OwnPicture* lastOwnPicture = nullptr;
 
 constexpr Color Palette[] = {
@@ -24,7 +26,8 @@ constexpr Color Palette[] = {
     {0.28f, 0.69f, 0.93f}, {0.39f, 0.52f, 0.95f}, {0.64f, 0.47f, 0.94f}, {0.93f, 0.46f, 0.74f}, {0.66f, 0.54f, 0.44f},
 };
 
-// Gives the same number on every machine, unlike `std::hash`. It chooses the color of a picture.
+// Gives the same number on every machine, unlike `std::hash`. It chooses the color of a picture. This is FNV-1a without
+// its lowest bits, which it mixes least.
 std::size_t HashOf(std::string_view name)
 {
     std::uint32_t hash = 2166136261u;
@@ -57,7 +60,7 @@ void PaintStar(Painter& painter, const Rect& area)
     PaintFaceted(painter, area, FindIcon("star"), Gold);
 }
 
-// Without a star on it, so that nobody takes the coin for a star.
+// The coin bears no star, so that nobody takes it for one.
 void PaintCoin(Painter& painter, const Rect& area)
 {
     painter.Box(area, Solid(area, Gold, 0.5f, 0.07f));
@@ -76,12 +79,12 @@ void PaintRay(Painter& painter, const Rect& area)
 void PaintChest(Painter& painter, const Rect& area)
 {
     constexpr Color wood{0.7f, 0.42f, 0.2f};
-    painter.Box(Cut(area, 0.02f, 0.02f, 0.3f, 0.1f), Solid(area, Lighter(wood, 0.1f), 0.24f));
-    painter.Box(Cut(area, 0.02f, 0.02f, 0.08f, 0.44f), Solid(area, Darker(wood, 0.1f), 0.07f));
-    painter.Box(Cut(area, 0.17f, 0.69f, 0.08f, 0.1f), Solid(area, Gold, 0.04f, 0.025f));
+    painter.Box(Cut(area, 0.02f, 0.02f, 0.3f, 0.1f), Solid(area, Lighter(wood, 0.1f), 0.24f));  // lid
+    painter.Box(Cut(area, 0.02f, 0.02f, 0.08f, 0.44f), Solid(area, Darker(wood, 0.1f), 0.07f)); // body
+    painter.Box(Cut(area, 0.17f, 0.69f, 0.08f, 0.1f), Solid(area, Gold, 0.04f, 0.025f));        // two upright bands
     painter.Box(Cut(area, 0.69f, 0.17f, 0.08f, 0.1f), Solid(area, Gold, 0.04f, 0.025f));
-    painter.Box(Cut(area, 0, 0, 0.47f, 0.41f), Solid(area, Gold, 0.04f, 0.025f));
-    painter.Box(Cut(area, 0.38f, 0.38f, 0.33f, 0.37f), Solid(area, Gold, 0.08f, 0.03f));
+    painter.Box(Cut(area, 0, 0, 0.47f, 0.41f), Solid(area, Gold, 0.04f, 0.025f));        // rim of the lid
+    painter.Box(Cut(area, 0.38f, 0.38f, 0.33f, 0.37f), Solid(area, Gold, 0.08f, 0.03f)); // lock and keyhole
     painter.Box(Cut(area, 0.465f, 0.465f, 0.41f, 0.46f), {.Tint = Darker(wood, 0.6f), .Radius = area.Size.x});
 }
 
@@ -89,11 +92,11 @@ void PaintBurger(Painter& painter, const Rect& area)
 {
     constexpr Color bun{0.95f, 0.64f, 0.27f};
     painter.Box(Cut(area, 0.06f, 0.06f, 0.07f, 0.68f), Solid(area, bun, 0.12f, 0.035f));
-    // Its lower half lies behind the filling: a clip would not work in the world.
+    // The upper bun's lower half lies behind the filling, because a clip would not work in the world.
     painter.Box(Cut(area, 0.04f, 0.04f, 0.24f, 0.07f), Solid(area, bun, 0.34f, 0.035f));
-    painter.Box(Cut(area, 0.01f, 0.01f, 0.23f, 0.58f), Solid(area, {0.42f, 0.22f, 0.13f}, 0.1f, 0.03f));
-    painter.Box(Cut(area, 0.06f, 0.06f, 0.38f, 0.52f), Solid(area, {0.92f, 0.26f, 0.2f}, 0.05f, 0.02f));
-    painter.Box(Cut(area, 0, 0, 0.45f, 0.43f), Solid(area, {0.42f, 0.78f, 0.25f}, 0.06f, 0.025f));
+    painter.Box(Cut(area, 0.01f, 0.01f, 0.23f, 0.58f), Solid(area, {0.42f, 0.22f, 0.13f}, 0.1f, 0.03f)); // meat
+    painter.Box(Cut(area, 0.06f, 0.06f, 0.38f, 0.52f), Solid(area, {0.92f, 0.26f, 0.2f}, 0.05f, 0.02f)); // tomato
+    painter.Box(Cut(area, 0, 0, 0.45f, 0.43f), Solid(area, {0.42f, 0.78f, 0.25f}, 0.06f, 0.025f));       // lettuce
     for (const Vector2& seed : {Vector2(0.26f, 0.7f), Vector2(0.46f, 0.78f), Vector2(0.64f, 0.69f)})
     {
         painter.Box({area.PointAt(seed), area.Size * Vector2(0.09f, 0.05f)},

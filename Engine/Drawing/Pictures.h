@@ -29,7 +29,7 @@ private:
     const OwnPicture* _next;
 };
 
-// Draws the `OwnPicture` of that name. Without one, the name's icon (see `FindIcon`) or its first letter is drawn, in a
-// color that is always the same for that name.
+// Draws the `OwnPicture` of that name. Without one, the name's icon (see `FindIcon`) or its first letter is drawn, on a
+// tile whose color is always the same for that name.
 void PaintPicture(Painter& painter, const Rect& area, std::string_view name);
 }

@@ -26,7 +26,8 @@ public:
     Color GetTint() const { return _tint; }
     void SetTint(Color tint) { _tint = tint; }
 
-    // Among see-through things, higher ones are drawn over lower ones.
+    // Among see-through solids, shapes and texts, higher ones are drawn over lower ones. Particles and ribbons always
+    // count as 0.
     int SortingOrder() const { return _sortingOrder; }
 
     // The outline around solids. Its width is in units; 0 means no outline.

@@ -13,6 +13,7 @@ namespace
 {
 constexpr char32_t UnknownCharacter = 0xFFFD;
 
+// Takes the first character off a text in UTF-8. The highest bits of its first byte tell how many bytes follow.
 char32_t TakeCharacter(std::string_view& text)
 {
     const auto lead = static_cast<std::uint8_t>(text.front());
@@ -22,7 +23,8 @@ char32_t TakeCharacter(std::string_view& text)
         return lead;
     }
     const int followers = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : 1;
-    if (lead < 0xC2 || lead > 0xF4 || static_cast<int>(text.size()) < followers)
+    const bool canBegin = lead >= 0xC2 && lead <= 0xF4;
+    if (!canBegin || static_cast<int>(text.size()) < followers)
     {
         return UnknownCharacter;
     }

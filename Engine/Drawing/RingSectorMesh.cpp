@@ -11,7 +11,7 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float SegmentAngle = 9;
+constexpr float SegmentAngle = 9; // degrees
 constexpr int MostSegments = 120;
 
 class RingSectorMeshes final : public EngineSystem

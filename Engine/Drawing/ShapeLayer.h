@@ -40,11 +40,12 @@ enum class ShapeKind : std::uint8_t
     Texture,
 };
 
+// `Right` and `Up` are one unit of the shape, in pixels of the layer. All other lengths are in these units.
 struct Shape
 {
     ShapeKind Kind = ShapeKind::Box;
-    Vector2 Center{0};   // for a symbol: the pen's place on the baseline
-    Vector2 Right{1, 0}; // the layer's vector for one unit of the shape; for a symbol: for one em
+    Vector2 Center{0};   // in pixels of the layer; for a symbol: the pen's place on the baseline
+    Vector2 Right{1, 0}; // for a symbol: one em
     Vector2 Up{0, 1};
     Vector2 HalfSize{0};
     float Radius = 0;   // of the corners

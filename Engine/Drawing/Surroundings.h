@@ -11,7 +11,7 @@ class FieldVisitor;
 struct Surroundings
 {
     Color SkyTop{0.36f, 0.66f, 0.93f};
-    Color SkyBottom{0.86f, 0.94f, 0.97f}; // on the horizon
+    Color SkyBottom{0.86f, 0.94f, 0.97f}; // at the angle `SkyAngles.x` and below
     // Angles above the horizon, in degrees, at which the sky has exactly `SkyBottom` (x) and `SkyTop` (y). A camera
     // that looks down needs negative ones to see any of the gradient.
     Vector2 SkyAngles{0, 23.6f};
@@ -22,8 +22,8 @@ struct Surroundings
     Color AmbientBottom{0.70f, 0.65f, 0.66f};
     float Shadow = 0.45f; // darkness of shadows, from 0 (none) to 1
     Color FogTint{0.86f, 0.94f, 0.97f};
-    float FogStart = 0;
-    float FogEnd = 0; // 0: no fog
+    float FogStart = 0; // units from the camera
+    float FogEnd = 0;   // where nothing but fog is left; 0: no fog
 
     void Fields(FieldVisitor& visit);
 

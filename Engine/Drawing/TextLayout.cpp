@@ -9,10 +9,10 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float SpriteSize = 1.1f;    // in em
-constexpr float SpriteAdvance = 1.3f; // in em
-constexpr float MiddleOfCapitals = 0.365f;
-constexpr float ShrinkStep = 0.94f;
+constexpr float SpriteSize = 1.1f;         // in em
+constexpr float SpriteAdvance = 1.3f;      // in em
+constexpr float MiddleOfCapitals = 0.365f; // in em above the baseline
+constexpr float ShrinkStep = 0.94f;        // factor, applied until the text fits or has its smallest size
 
 // A symbol with its own width, not yet placed.
 struct Piece
@@ -144,6 +144,7 @@ TextLayout LayOut(const Fonts& fonts, std::span<const RichSymbol> symbols, const
     float top = layout.Size.y;
     for (const Line& line : lines)
     {
+        // In em below the top of the line. The letters lie in the middle of the line's height.
         const float baseline = (style.LineHeight - Fonts::Ascent - Fonts::Descent) / 2 + Fonts::Ascent;
         PlaceLine(line, {(layout.Size.x - line.Width) * style.Alignment.x, top - baseline * line.Size}, layout);
         top -= line.Size * style.LineHeight;

@@ -90,7 +90,7 @@ const FieldType& FieldTypeOf(const std::string*)
 {
     static constexpr ValueKind<std::string> type{[](const std::string& value, const JsonFormat&) -> Json
                                                  { return value; }, [](const Json& json) { return json.AsText(); },
-                                                 [](const std::string&) { return false; }};
+                                                 &IsNeverZero<std::string>};
     return type;
 }
 

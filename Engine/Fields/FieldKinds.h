@@ -247,7 +247,7 @@ public:
     using Cast = void* (*)(Object* target);
 
     constexpr RefType(Cast cast, const char* description)
-        : ReferenceType(Asset::None, true), _cast(cast), _description(description)
+        : ReferenceType(Asset::None, Objects::Taken), _cast(cast), _description(description)
     {
     }
 

@@ -9,7 +9,8 @@
 #include <string_view>
 
 // What visitors know of the C++ type of a field. Every type takes one of the shapes below, so that a new type needs no
-// change in any visitor and a new visitor none in any type. There is one constant object per C++ type.
+// change in any visitor and a new visitor none in any type. There is one constant object per C++ type, and one per
+// converter that `As` gives a field.
 namespace Corvalenta
 {
 class AssetHandle;
@@ -75,8 +76,8 @@ public:
     virtual void Clear(void* list) const = 0;
     // Elements are added in order after `Clear`.
     virtual void Add(void* list, size_t index, FunctionRef<void(void* element)> fill) const = 0;
-    // Copies the whole list at once if its elements hold no references. Otherwise returns false, and the elements have
-    // to be copied one by one.
+    // Copies the whole list at once if its elements are numbers, texts or the like. Otherwise returns false, and the
+    // elements have to be copied one by one.
     virtual bool CopyWhole(void* to, const void* from) const = 0;
 
 protected:
@@ -154,9 +155,15 @@ public:
         Loaded, // its asset is loaded with the owner
         Named,  // its asset need only exist
     };
+    // Whether it can refer to a node or component.
+    enum class Objects : uint8_t
+    {
+        Refused,
+        Taken,
+    };
 
     Asset AssetUse() const { return _assetUse; }
-    bool TakesObjects() const { return _takesObjects; }
+    bool TakesObjects() const { return _objects == Objects::Taken; }
     virtual void Copy(void* to, const void* from) const = 0;
 
     // For references to objects: the object, or null if there is none or it has vanished.
@@ -173,14 +180,14 @@ public:
     virtual const char* TargetDescription() const = 0;
 
 protected:
-    constexpr ReferenceType(Asset assetUse, bool takesObjects)
-        : FieldType(Shape::Reference), _assetUse(assetUse), _takesObjects(takesObjects)
+    constexpr ReferenceType(Asset assetUse, Objects objects)
+        : FieldType(Shape::Reference), _assetUse(assetUse), _objects(objects)
     {
     }
     ~ReferenceType() = default;
 
 private:
     Asset _assetUse;
-    bool _takesObjects;
+    Objects _objects;
 };
 }

@@ -8,7 +8,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Takes the first entry off the list and gives its last word.
+// Takes the first entry off the list and gives its last word: "Range" for "Optional(_settings.Range), _smoke".
 std::string_view TakeName(std::string_view& entries)
 {
     size_t end = 0;

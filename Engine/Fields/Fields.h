@@ -130,7 +130,7 @@ protected:
         LIST_FIELDS(Type, __VA_ARGS__);                                                                                \
     }
 
-// For a class that extends the fields of its base, and that JSON does not name.
+// For a class that extends the fields of its base. JSON can name it only if it has a `REGISTER` too.
 #define DERIVED_FIELDS(Type, Base, ...)                                                                                \
     void Type::Fields(::Corvalenta::FieldVisitor& visit)                                                               \
     {                                                                                                                  \

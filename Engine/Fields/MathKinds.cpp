@@ -16,6 +16,7 @@ namespace Corvalenta
 {
 namespace
 {
+// For records that do not list their own fields, because `Engine/Math` does not know `Engine/Fields`.
 template <class T, class Lister>
 const FieldType& RecordOf(Lister)
 {
@@ -240,7 +241,7 @@ const FieldType& FieldTypeOf(const Color*)
 
 const FieldType& FieldTypeOf(const Curve*)
 {
-    static constexpr ValueKind<Curve> type{&WriteCurve, &ReadCurve, [](const Curve&) { return false; }};
+    static constexpr ValueKind<Curve> type{&WriteCurve, &ReadCurve, &IsNeverZero<Curve>};
     return type;
 }
 

@@ -37,7 +37,7 @@ RegisteredType::RegisteredType(const std::type_info& info, const char* descripti
       _description(description),
       _component(component),
       _value(value),
-      _next(std::exchange(lastRegistered, this))
+      _previous(std::exchange(lastRegistered, this))
 {
 }
 
@@ -66,7 +66,7 @@ const RegisteredType& RegisteredType::Find(std::string_view name, std::span<cons
     static const auto byName = []
     {
         std::unordered_multimap<std::string_view, const RegisteredType*> types;
-        for (const RegisteredType* type = lastRegistered; type; type = type->_next)
+        for (const RegisteredType* type = lastRegistered; type; type = type->_previous)
         {
             types.emplace(type->Name(), type);
         }
@@ -117,7 +117,7 @@ const RegisteredType* RegisteredType::Find(const std::type_info& info)
     static const auto byInfo = []
     {
         std::unordered_map<std::type_index, const RegisteredType*> types;
-        for (const RegisteredType* type = lastRegistered; type; type = type->_next)
+        for (const RegisteredType* type = lastRegistered; type; type = type->_previous)
         {
             types.emplace(type->_info, type);
         }

@@ -83,7 +83,7 @@ private:
     const char* _description;
     const ComponentType* _component;
     ValueFactory _value;
-    const RegisteredType* _next;
+    const RegisteredType* _previous; // the one that was constructed before, or null
 };
 
 template <class T>

@@ -35,6 +35,13 @@ private:
     ZeroTest _isZero;
 };
 
+// For types of which records leave no value out.
+template <class T>
+bool IsNeverZero(const T&)
+{
+    return false;
+}
+
 // For types with `std::string ToString() const` and `static std::optional<T> Parse(std::string_view)`.
 template <class T>
 Json WriteAsText(const T& value, const JsonFormat&)
@@ -53,13 +60,13 @@ T ReadFromText(const Json& json)
 }
 
 // Gives one field a form of its own: `FIELDS(Pass, As<FlagsAsText>(Claimed))`. The converter has
-// `static Json Write(const T&)`, where null leaves the field out, and `static T Read(const Json&)`.
+// `static Json Write(const T&)`, where null leaves the field out by default, and `static T Read(const Json&)`.
 template <class Converter, class T>
 Field As(T& member)
 {
     static constinit const ValueKind<T> type{[](const T& value, const JsonFormat&) -> Json
                                              { return Converter::Write(value); }, [](const Json& json) -> T
-                                             { return Converter::Read(json); }, [](const T&) { return false; }};
+                                             { return Converter::Read(json); }, &IsNeverZero<T>};
     return {&member, type};
 }
 }

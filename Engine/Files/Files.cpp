@@ -216,7 +216,7 @@ void Files::Write(std::string_view name, std::string_view text, Flush flush)
     fs::path unfinished = path;
     unfinished += UnfinishedSuffix;
     std::error_code ignored;
-    fs::remove(unfinished, ignored); // whatever lies there: a pipe would keep the program waiting here too
+    fs::remove(unfinished, ignored); // writing into a pipe of that name would keep the program waiting
     try
     {
         WriteText(unfinished, "wb", text, flush);

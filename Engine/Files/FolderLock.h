@@ -19,7 +19,7 @@ public:
     bool IsHeldByAnother() const { return _isHeldByAnother; }
 
 private:
-    int _folder = -1;
+    int _descriptor = -1; // of the folder
     bool _isHeldByAnother = false;
 };
 }

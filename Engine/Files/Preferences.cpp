@@ -14,7 +14,8 @@ constexpr std::string_view FileName = "preferences.json";
 nlohmann::json ReadObject(const Files& files)
 {
     const std::string text = files.Read(FileName).value_or("{}");
-    nlohmann::json object = nlohmann::json::parse(text, nullptr, false);
+    constexpr bool throwsErrors = false;
+    nlohmann::json object = nlohmann::json::parse(text, nullptr, throwsErrors);
     if (!object.is_object())
     {
         throw FileError("no JSON object");
@@ -104,7 +105,9 @@ bool Preferences::Save()
     }
     try
     {
-        _files.Write(FileName, object.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace));
+        constexpr int onOneLine = -1;
+        constexpr bool isAsciiOnly = false;
+        _files.Write(FileName, object.dump(onOneLine, ' ', isAsciiOnly, nlohmann::json::error_handler_t::replace));
         _hasChanges = false;
     }
     catch (const FileError&)

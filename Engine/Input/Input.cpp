@@ -108,7 +108,7 @@ void Input::Handle(const FocusChange& event)
 {
     if (event.HasFocus)
     {
-        Handle(PauseChange{false}); // not every desktop tells when a window comes back
+        Handle(PauseChange{.IsPaused = false}); // not every desktop tells when a window comes back
     }
     if (std::exchange(_hasFocus, event.HasFocus) != event.HasFocus)
     {
@@ -185,6 +185,7 @@ Finger Input::Describe(const Track& track) const
     return finger;
 }
 
+// While time runs, a lifted finger is kept until a fixed step has seen it, which may be some frames later.
 void Input::ForgetLifted()
 {
     std::erase_if(_tracks, [this](const Track& track)

@@ -29,7 +29,8 @@ struct Finger
 class Input final : public EngineSystem
 {
 public:
-    // A finger that has moved farther, in pixels, is dragging and no longer tapping.
+    // A finger that has moved farther from its start, in pixels, drags what can be dragged. Where nothing can, it may
+    // wander a little farther and still click a button.
     static constexpr float DragThreshold = 10;
 
     explicit Input(Engine& engine);
@@ -38,12 +39,12 @@ public:
     void Post(InputEvent event) { _posted.push_back(std::move(event)); }
 
     Event<Finger> FingerBegan;
-    Event<Finger> FingerMoved; // with each reported position
+    Event<Finger> FingerMoved; // with each reported movement
     Event<Finger> FingerHeld;  // once per frame while touching
     Event<Finger> FingerEnded;
     Event<WheelTurn> WheelTurned;
-    // Raised when two fingers move against each other. `Twisted` tells by how many degrees they have turned, positive
-    // counter-clockwise, and `Pinched` by which factor their distance has grown.
+    // Raised when a finger moves while another one touches. `Twisted` tells by how many degrees the two have turned,
+    // positive counter-clockwise, and `Pinched` by which factor their distance has grown.
     Event<float> Twisted;
     Event<float> Pinched;
     Event<KeyChange> KeyChanged;
@@ -79,7 +80,7 @@ private:
     // Where a finger was before the movement that a frame or step sees.
     struct Trail
     {
-        std::uint64_t Reader = 0;
+        std::uint64_t Reader = 0; // the number of that frame or step
         Vector2 From{0};
     };
 

@@ -10,8 +10,8 @@
 
 namespace Corvalenta
 {
-// Thrown for a text that is no JSON, and for JSON that does not fit what is read from it. The message names file and
-// place.
+// Thrown for a text that is no JSON, and for JSON that does not fit what is read from it. `Json::Parse`,
+// `FromJson` and the loading of assets add the file and the place, as far as they know them.
 class JsonError : public std::runtime_error
 {
 public:
@@ -54,8 +54,8 @@ public:
     bool IsList() const { return Holds<List>(); }
     bool IsObject() const { return Holds<Object>(); }
 
-    // The functions `As...` throw `JsonError` if the value is of another kind. Those for whole numbers also throw if
-    // the number does not fit.
+    // The functions `As...` throw `JsonError` if the value is of another kind. Those for numbers also throw if the
+    // number does not fit.
     bool AsFlag() const;
     const std::string& AsText() const;
     const List& AsList() const;

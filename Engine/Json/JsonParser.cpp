@@ -125,7 +125,7 @@ size_t CharacterLength(std::string_view text)
     {
         return 2;
     }
-    // Longer forms than needed and halves of surrogate pairs are no characters.
+    // Longer forms than needed, halves of surrogate pairs and numbers above 0x10FFFF are no characters.
     if ((first & 0xF0) == 0xE0 && goesOn(1) && goesOn(2) && (first != 0xE0 || second >= 0xA0) &&
         (first != 0xED || second < 0xA0))
     {

@@ -130,7 +130,7 @@ void JsonReader::ReadList(const ListType& type, void* list, const Json::List& el
     type.Clear(list);
     for (size_t i = 0; i < elements.size(); ++i)
     {
-        _path.push_back({{}, i, true});
+        _path.push_back({.Index = i, .IsEntry = true});
         type.Add(list, i, [&](void* element) { Read(type.Element(), element, elements[i]); });
         _path.pop_back();
     }
@@ -141,7 +141,7 @@ void JsonReader::ReadMap(const MapType& type, void* map, const Json::Object& mem
     type.Clear(map);
     for (const auto& [key, value] : members)
     {
-        _path.push_back({key, 0, true});
+        _path.push_back({.Key = key, .IsEntry = true});
         type.Add(map, key, [&](void* element) { Read(type.Element(), element, value); });
         _path.pop_back();
     }
@@ -157,7 +157,7 @@ void JsonReader::ReadPolymorphic(const PolymorphicType& type, void* pointer, con
         {
             throw JsonError{"the member \"type\" is missing"};
         }
-        object = RegisteredType::Find(name->AsText(), TypeFolders()).NewValue();
+        object = RegisteredType::Find(name->AsText(), TypeFloors()).NewValue();
         if (!object)
         {
             throw JsonError{fmt::format("'{}' cannot be made from JSON", name->AsText())};

@@ -30,11 +30,11 @@ protected:
     // Called for a member that is no field, if the record has no `UnknownFields` to keep it.
     virtual void OnUnknown(std::string_view) {}
     virtual void ReadReference(const FieldType& type, void* reference, const Json& json);
-    // Whether null leaves a value as it is. Otherwise only fields that can be empty take null.
+    // Whether null leaves a value that cannot be empty as it is. Otherwise only fields that can be empty take null.
     virtual bool IsNullSkipped() const { return true; }
     virtual bool IsKeyOf(std::string_view key, std::string_view name) const { return key == name; }
     // The floors whose classes a "type" may name: see `RegisteredType::Find`.
-    virtual std::span<const std::string> TypeFolders() const { return {}; }
+    virtual std::span<const std::string> TypeFloors() const { return {}; }
 
     // For readers that go on after an error: `ReturnTo` a depth that was noted before makes `Place` right again.
     size_t Depth() const { return _path.size(); }
@@ -47,7 +47,7 @@ private:
 
     struct Step
     {
-        std::string_view Key; // without data for an entry of a list
+        std::string_view Key{}; // without data for an entry of a list
         size_t Index = 0;
         bool IsEntry = false; // of a list or map
     };

@@ -3,7 +3,8 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Json/Json.h"
 
-// Turns saved records into JSON and back. A member's key is its name, and the order is that of the field list.
+// Turns saved records into JSON and back. A member's key is its name, with a small initial in the engine's own types.
+// The order is that of the field list.
 namespace Corvalenta
 {
 // The format in which every member is written. By default zeros, empty options and untouched `Lazy` values are left

@@ -46,6 +46,7 @@ std::string Color::ToString() const
 Color Color::FromHsv(Hsv hsv, float alpha)
 {
     const auto [hue, saturation, value] = hsv;
+    // In each sixth of the circle one channel is at its highest, one at its lowest, and the third rises or falls.
     const float sector = std::floor(hue * 6);
     const float part = hue * 6 - sector;
     const float low = value * (1 - saturation);

@@ -24,7 +24,8 @@ struct Color
     static std::optional<Color> Parse(std::string_view text);
     std::string ToString() const;
 
-    // The color circle closes at hue 1 and goes on through red to yellow (7/6); hues outside that are black.
+    // The color circle closes at hue 1 and goes on through red to yellow (7/6); hues outside that are black, unless
+    // the saturation is 0: then the hue does not matter.
     static Color FromHsv(Hsv hsv, float alpha = 1);
     Hsv ToHsv() const;
 

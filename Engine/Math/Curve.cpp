@@ -35,6 +35,7 @@ float Curve::Evaluate(float time) const
     {
         return from.Value;
     }
+    // The cubic curve that goes through both keys with their slopes.
     const float t = (time - from.Time) / length;
     return from.Value + t * (out + t * (3 * rise - 2 * out - in + t * (out + in - 2 * rise)));
 }

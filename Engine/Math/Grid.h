@@ -16,7 +16,7 @@ enum class GridAxes
     XZY, // the cells' y runs forward and their z up
 };
 
-// Rectangular cells. Points and cells are converted in the grid's own space, without rotation.
+// Rectangular cells that are never turned. Points are given in the space of `Origin`: the world's or a node's.
 struct Grid
 {
     Vector3 Origin{0};

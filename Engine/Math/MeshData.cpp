@@ -39,6 +39,7 @@ private:
     int Period() const { return ToYaw - FromYaw == 360 ? Segments : Segments + 1; }
 };
 
+// Leaves out triangles that have shrunk to a line, as at the poles of a sphere.
 void AddTriangle(MeshData& mesh, int a, int b, int c)
 {
     const auto& points = mesh.Points;
@@ -266,6 +267,7 @@ MeshData MeshData::FromTriangles(std::vector<Vector3> points, std::vector<int> t
     {
         const int* corner = &mesh.Triangles[i];
         const Vector3 a = mesh.Points[corner[0]];
+        // As long as twice the triangle's area, so that large triangles count more.
         const Vector3 normal = glm::cross(mesh.Points[corner[1]] - a, mesh.Points[corner[2]] - a);
         for (int k = 0; k < 3; ++k)
         {
@@ -304,7 +306,7 @@ Vector3 MeshData::PointOnTriangle(float triangleShare, float u, float v) const
         return Vector3{0};
     }
     const int* corner = &Triangles[3 * std::min(FloorToInt(triangleShare * static_cast<float>(count)), count - 1)];
-    if (u + v > 1)
+    if (u + v > 1) // in the other half of the parallelogram, which is folded onto the triangle
     {
         u = 1 - u;
         v = 1 - v;

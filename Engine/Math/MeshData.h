@@ -6,8 +6,8 @@
 
 namespace Corvalenta
 {
-// The surface of a solid, for drawing, collisions and navigation alike. Of every triangle (a, b, c) the vector (b - a)
-// x (c - a) points out of the solid. The static functions make solids that stand upright around the origin.
+// A surface for drawing, collisions and navigation alike. Of every triangle (a, b, c) the vector (b - a) x (c - a)
+// points to the outside, from which alone it is seen. `Box` to `RingSector` stand upright around the origin.
 struct MeshData
 {
     std::vector<Vector3> Points;

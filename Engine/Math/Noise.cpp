@@ -8,6 +8,7 @@ namespace Corvalenta
 {
 namespace
 {
+// Mixes the bits of both numbers. The factors are those of well-known hash functions.
 std::uint32_t Hash(int x, int y)
 {
     std::uint32_t hash = static_cast<std::uint32_t>(x) * 0x9E3779B1u ^ static_cast<std::uint32_t>(y) * 0x85EBCA77u;
@@ -34,12 +35,15 @@ float Slope(int cornerX, int cornerY, float x, float y)
     }
 }
 
+// From 0 to 1, level at both ends: no seams are seen between the squares.
 float Fade(float t)
 {
     return t * t * t * (t * (t * 6 - 15) + 10);
 }
 }
 
+// At each corner of a grid of whole numbers the landscape has its middle height and a random slope. In a square between
+// four corners, the heights to which their slopes lead are blended.
 float Noise(float x, float y)
 {
     const int left = FloorToInt(x);
@@ -52,7 +56,7 @@ float Noise(float x, float y)
 
     const float lower = Lerp(Slope(left, low, u, v), Slope(right, low, u - 1, v), Fade(u));
     const float upper = Lerp(Slope(left, high, u, v - 1), Slope(right, high, u - 1, v - 1), Fade(u));
-    constexpr float Highest = 0.70710678f;
+    constexpr float Highest = 0.70710678f; // in the middle of a square, if all four slopes rise towards it
     return Clamp01(0.5f + Lerp(lower, upper, Fade(v)) / (2 * Highest));
 }
 }

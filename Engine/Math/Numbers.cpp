@@ -9,7 +9,7 @@ namespace
 template <std::integral Integer>
 Integer Saturated(double number)
 {
-    // The limits are powers of two, which a double holds exactly, also for 64 bits.
+    // The first number above the range: a power of two, which a double holds exactly, also for 64 bits.
     constexpr double End = -static_cast<double>(std::numeric_limits<Integer>::min());
     if (std::isnan(number))
     {

@@ -82,6 +82,8 @@ Quaternion FromTo(Vector3 from, Vector3 to)
         const Vector3 across = ProjectOnPlane(std::abs(from.y) < 0.9f ? Axis::Up : Axis::Right, from);
         return AngleAxis(180, across);
     }
+    // A turn by the angle a has the parts cos(a/2) and sin(a/2) * axis. These are in the same ratio as 1 + cos(a) and
+    // sin(a) * axis, which is the cross product.
     const Vector3 axis = glm::cross(from, to);
     return glm::normalize(Quaternion{1 + cosine, axis.x, axis.y, axis.z});
 }

@@ -4,7 +4,9 @@
 
 namespace Corvalenta
 {
-// A critically damped spring; the polynomial stands for e to the power of the step and holds for long steps too.
+// A spring that is damped just enough not to swing. After the time t, its distance from the target is
+//     (distance + (velocity + stiffness * distance) * t) / e^(stiffness * t)
+// The polynomial stands for that power of e, and holds for long steps too.
 Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smoothTime, float deltaTime,
                    float maxSpeed)
 {

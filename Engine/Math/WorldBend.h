@@ -4,7 +4,8 @@
 
 namespace Corvalenta
 {
-// Bends the world with the distance from a pivot: up, or down where the numbers are negative.
+// Bends the world with the distance from a pivot: up, or down where the numbers are negative. A value of 1 raises what
+// is 10 units away by 0.1, and what is 100 units away by 10.
 struct WorldBend
 {
     float CurvedX = 0; // along the distance in z

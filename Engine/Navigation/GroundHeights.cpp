@@ -98,7 +98,8 @@ std::optional<float> GroundHeights::At(Vector3 point) const
     const Range range = CellsOf(point, point);
     const int cell = range.MinZ * _width + range.MinX;
 
-    // The highest floor the feet can be on. Only under a hill that the coarse surface cuts off is there none.
+    // The highest floor that the feet can be on. There is none if the coarse surface has cut off the top of a hill:
+    // then the lowest floor above them counts.
     std::optional<float> below;
     std::optional<float> above;
     for (int i = _firstOfCell[cell]; i < _firstOfCell[cell + 1]; ++i)

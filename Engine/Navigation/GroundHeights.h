@@ -7,8 +7,8 @@
 
 namespace Corvalenta
 {
-// Knows the exact height of the floor. The navigation surface itself is built from cells, and lies up to one cell too
-// high.
+// Knows the exact height of the floor. The navigation surface itself is built from cells: it lies up to one cell too
+// high, and cuts off the tops of hills.
 class GroundHeights
 {
 public:
@@ -30,10 +30,10 @@ private:
 
     Range CellsOf(Vector3 min, Vector3 max) const;
 
-    float _headroom = 0;
-    float _cell = 2;
+    float _headroom = 0; // up to this far above the feet, a floor can be the one that they stand on
+    float _cell = 2;     // in units: triangles are looked up by square cells, whatever their height
     Vector3 _min{0};
-    int _width = 0;
+    int _width = 0; // in cells
     int _depth = 0;
     std::vector<Triangle> _triangles;
     std::vector<int> _firstOfCell; // index into `_inCells`; has one entry more than there are cells

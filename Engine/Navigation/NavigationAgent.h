@@ -26,6 +26,7 @@ public:
     void ClearPath();
 
     void SetSpeed(float unitsPerSecond) { _speed = unitsPerSecond; }
+    // The agent has arrived once the rest of its path is no longer than this.
     float StoppingDistance() const { return _stoppingDistance; }
     void SetStoppingDistance(float distance) { _stoppingDistance = distance; }
 
@@ -35,11 +36,11 @@ public:
     bool HasDestination() const { return _walker.HasDestination(); }
     bool HasPath() const { return _walker.HasPath(); }
     bool IsPathPartial() const { return _walker.IsPathPartial(); }
-    // Whether the agent has a destination, but cannot plan a path because there is no floor below it.
+    // Whether the agent has a destination, but cannot plan a path because it is disabled or has no floor below it.
     bool IsPathPending() const { return _walker.HasDestination() && !_walker.IsOnSurface(); }
     // The length of the rest of the path; 0 without a path.
     float RemainingDistance() const { return _walker.RemainingDistance(); }
-    // A number that changes with every order: a destination, a warp or a stop.
+    // For tests: a number that changes with every order, which is a destination, a warp or a stop.
     int OrderNumber() const { return _orderNumber; }
 
     void OnEnabled() override;
@@ -66,6 +67,6 @@ private:
     Vector3 _nodePosition{0};
     Vector3 _walkerPosition{0};
     int _orderNumber = 0;
-    bool _hasWarned = false;
+    bool _hasWarned = false; // that there is no floor
 };
 }

@@ -15,10 +15,10 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float MaxHeightCells = RC_SPAN_MAX_HEIGHT - 4;
+constexpr float MaxHeightCells = RC_SPAN_MAX_HEIGHT - 4; // `MeasureGrid` adds some below and above the shapes
 
 constexpr float Rounding = 0.01f;                  // cells: 0.3 / 0.15 are two, not three
-constexpr float ContourError = 1.3f;               // cells
+constexpr float ContourError = 1.3f;               // cells by which the floor's simplified outline may be off
 constexpr float LongestWallPiece = 12;             // units; long edges make long-way-round paths
 constexpr int SmallestRegionToKeepAlone = 20 * 20; // cells; smaller ones join their neighbors
 
@@ -43,12 +43,13 @@ class LoggingContext final : public rcContext
     }
 };
 
+// Something solid in one cell of the ground, between two heights in cells.
 struct Column
 {
     int Cell;
     unsigned short Bottom;
     unsigned short Top;
-    unsigned char Area;
+    unsigned char Area; // the library's number for how its top can be walked on
 };
 
 class Builder
@@ -146,7 +147,7 @@ Heightfield Builder::Draw(const NavigationShape& shape, Vector3 corner, int widt
     }
     Heightfield field = MakeField(corner, width, depth);
     const bool isDrawn = field && rcRasterizeTriangles(&_context, points, pointCount, shape.Triangles.data(),
-                                                       areas.data(), triangleCount, *field, 1);
+                                                       areas.data(), triangleCount, *field);
     return isDrawn ? std::move(field) : nullptr;
 }
 
@@ -157,6 +158,7 @@ bool Builder::AddColumns(const NavigationShape& shape)
     const Bounds bounds = Bounds::Of(shape.Points);
     const auto cellAt = [this](float distance, int more)
     { return std::clamp(FloorToInt(distance / _cell + static_cast<float>(more)), 0, _width); };
+    // The shape's own field has a cell to spare on each side.
     const int left = cellAt(bounds.Min().x - _min.x, -1);
     const int back = cellAt(bounds.Min().z - _min.z, -1);
     const int width = cellAt(bounds.Max().x - _min.x, 2) - left;
@@ -192,27 +194,31 @@ bool Builder::FillField(rcHeightfield& field)
 {
     // Lowest tops first: a column added below a higher one would hand it its own kind of ground.
     std::ranges::sort(_columns, {}, &Column::Top);
+    constexpr int levelTops = 0; // cells: of tops that lie no farther apart, a walkable one counts
     return std::ranges::all_of(_columns,
                                [&](const Column& column)
                                {
                                    return rcAddSpan(&_context, field, column.Cell % _width, column.Cell / _width,
-                                                    column.Bottom, column.Top, column.Area, 0);
+                                                    column.Bottom, column.Top, column.Area, levelTops);
                                });
 }
 
 CompactField Builder::FindRegions(rcHeightfield& field)
 {
     const int climb = static_cast<int>(_settings.Step / _cellHeight + Rounding);
-    const int height = std::max(3, static_cast<int>(std::ceil(_settings.Height / _cellHeight - Rounding)));
+    constexpr int lowest = 3; // the library takes no less
+    const int height = std::max(lowest, static_cast<int>(std::ceil(_settings.Height / _cellHeight - Rounding)));
     rcFilterLedgeSpans(&_context, height, climb, field);
     rcFilterWalkableLowHeightSpans(&_context, height, field);
 
     CompactField compact{rcAllocCompactHeightfield()};
     const int radius = _grid.RadiusCells();
-    const bool isDone = compact && rcBuildCompactHeightfield(&_context, height, climb, field, *compact) &&
-                        (radius == 0 || rcErodeWalkableArea(&_context, radius, *compact)) &&
-                        rcBuildDistanceField(&_context, *compact) &&
-                        rcBuildRegions(&_context, *compact, _grid.BorderCells(), 0, SmallestRegionToKeepAlone);
+    constexpr int smallestRegion = 0; // all are kept here: see `CloseSmallIslands`
+    const bool isDone =
+        compact && rcBuildCompactHeightfield(&_context, height, climb, field, *compact) &&
+        (radius == 0 || rcErodeWalkableArea(&_context, radius, *compact)) &&
+        rcBuildDistanceField(&_context, *compact) &&
+        rcBuildRegions(&_context, *compact, _grid.BorderCells(), smallestRegion, SmallestRegionToKeepAlone);
     return isDone ? std::move(compact) : nullptr;
 }
 
@@ -230,7 +236,7 @@ PolyMesh Builder::MakePolygons(rcCompactHeightfield& field)
 NavigationTile Builder::MakeTile(rcPolyMesh& mesh) const
 {
     std::fill_n(mesh.areas, mesh.npolys, static_cast<unsigned char>(0));
-    std::fill_n(mesh.flags, mesh.npolys, static_cast<unsigned short>(1));
+    std::fill_n(mesh.flags, mesh.npolys, static_cast<unsigned short>(1)); // open: see `CloseSmallIslands`
 
     dtNavMeshCreateParams params{};
     params.verts = mesh.verts;

@@ -19,6 +19,7 @@ constexpr float Rounding = 0.01f; // cells: 0.3 / 0.15 are two, not three
 // Tiles meet off the world's axes, along which so many walls and ways run.
 constexpr int ShiftCells = -23;
 
+// The factor is the prime of a well-known hash function.
 std::uint64_t Joined(std::uint64_t fingerprint, std::uint64_t more)
 {
     return (fingerprint ^ more) * 0x100000001B3 + 1;
@@ -60,7 +61,8 @@ Vector3 NavigationGrid::CornerOf(Tile tile) const
 
 int NavigationGrid::RadiusCells() const
 {
-    return std::clamp(CeilToInt(_settings.Radius / _settings.CellSize - Rounding), 0, 120);
+    constexpr int most = 120; // the library counts half cells in a byte, and fails beyond 127
+    return std::clamp(CeilToInt(_settings.Radius / _settings.CellSize - Rounding), 0, most);
 }
 
 std::pair<NavigationGrid::Tile, NavigationGrid::Tile> NavigationGrid::TilesOf(const Bounds& bounds) const

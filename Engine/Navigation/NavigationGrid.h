@@ -38,7 +38,8 @@ public:
 
     // The distance that the floor keeps from walls, in cells.
     int RadiusCells() const;
-    // The width of the border around a tile, in cells. Shapes in the border still change the tile's floor.
+    // The width of the border around a tile, in cells. Shapes in the border still change the tile's floor. It is wider
+    // than the radius, because its own edge counts as a ledge.
     int BorderCells() const { return RadiusCells() + 3; }
 
     // Assigns shapes to the tiles that they touch. Tiles without any shape are left out.

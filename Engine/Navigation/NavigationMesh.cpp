@@ -14,19 +14,19 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr int MostPolygons = 1 << 11; // of a tile
-constexpr int MostSearched = 1 << 13;
+// The library's ids have 32 bits: more would not fit in beside `NavigationGrid::MostTiles`.
+constexpr int MostPolygonsInTile = 1 << 11;
+constexpr int MostSearched = 1 << 13; // polygons that one search for a path looks at
 
-// No point is looked for from farther outside the surface, and no shape may lie farther from the origin.
-constexpr float Outskirts = 100;
-constexpr float EndOfTheWorld = 1e6f;
+constexpr float Outskirts = 100;      // units: a search for a place begins no farther outside the surface
+constexpr float EndOfTheWorld = 1e6f; // units from the origin: no shape may lie farther away
 
 bool IsFinite(Vector3 point)
 {
     return std::isfinite(point.x) && std::isfinite(point.y) && std::isfinite(point.z);
 }
 
-// Nothing where a point lies beyond all measure.
+// Empty if a point lies beyond `EndOfTheWorld`.
 std::optional<Bounds> BoundsOf(std::span<const NavigationShape> shapes)
 {
     std::optional<Bounds> all;
@@ -74,7 +74,7 @@ void NavigationMesh::Reset(const NavigationGrid& grid)
     params.orig[2] = grid.CornerOf({0, 0}).z;
     params.tileWidth = params.tileHeight = grid.TileSize();
     params.maxTiles = NavigationGrid::MostTiles;
-    params.maxPolys = MostPolygons;
+    params.maxPolys = MostPolygonsInTile;
     if (!_mesh || !_query || dtStatusFailed(_mesh->init(&params)) ||
         dtStatusFailed(_query->init(_mesh.get(), MostSearched)))
     {
@@ -124,14 +124,16 @@ void NavigationMesh::Build(std::span<const NavigationShape> shapes, const Naviga
 
 void NavigationMesh::RemoveTile(NavigationGrid::Tile tile)
 {
-    _mesh->removeTile(_mesh->getTileRefAt(tile.first, tile.second, 0), nullptr, nullptr);
+    constexpr int onlyLayer = 0;
+    _mesh->removeTile(_mesh->getTileRefAt(tile.first, tile.second, onlyLayer), nullptr, nullptr); // frees the data
     _fingerprints.erase(tile);
 }
 
 void NavigationMesh::BuildTile(NavigationGrid::Tile tile, const NavigationGrid::Content& content)
 {
     NavigationTile built = BuildNavigationTile(_grid, tile, content.Shapes);
-    if (built.Data && dtStatusSucceed(_mesh->addTile(built.Data.get(), built.Size, DT_TILE_FREE_DATA, 0, nullptr)))
+    constexpr int anyId = 0;
+    if (built.Data && dtStatusSucceed(_mesh->addTile(built.Data.get(), built.Size, DT_TILE_FREE_DATA, anyId, nullptr)))
     {
         built.Data.release();
     }

@@ -20,13 +20,13 @@ public:
     ~NavigationMesh();
 
     // Builds the surface, which is complete when the call returns. Walkers on it plan their paths again by themselves.
-    // Only tiles whose shapes differ from the last build take time.
+    // With the same settings, only tiles whose shapes differ from the last build take time.
     void Build(std::span<const NavigationShape> shapes, const NavigationSettings& settings = {});
 
     // A number that grows with every build.
     int Version() const { return _version; }
 
-    // How many tiles the last build really had to build again.
+    // For tests: how many tiles the last build really had to build again.
     int BuiltTileCount() const { return _builtTileCount; }
 
     // The point of the floor nearest to the given one, if there is any within the radius.

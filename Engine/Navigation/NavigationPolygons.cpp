@@ -66,7 +66,7 @@ struct Waypoint
     std::size_t Index; // among the way's polygons
 };
 
-// Along the shortest line through the polygons: its beginning, the middle of each later piece, and its end.
+// Points along the shortest line through the polygons: its beginning, the middle of each later piece, and its end.
 std::vector<Waypoint> WaypointsOf(const dtNavMeshQuery& query, Vector3 from, Vector3 to,
                                   std::span<const dtPolyRef> polygons)
 {
@@ -90,7 +90,7 @@ std::vector<Waypoint> WaypointsOf(const dtNavMeshQuery& query, Vector3 from, Vec
     return waypoints;
 }
 
-// Those along the straight line, if it is free and ends in `last`.
+// The polygons along the straight line. Empty unless the line is free and ends in `last`.
 std::vector<dtPolyRef> PolygonsInSight(const dtNavMeshQuery& query, const dtQueryFilter& filter, Vector3 from,
                                        dtPolyRef first, Vector3 to, dtPolyRef last)
 {
@@ -113,7 +113,7 @@ void Append(std::vector<dtPolyRef>& way, std::span<const dtPolyRef> more)
     }
 }
 
-// From each waypoint straight on to the last one that can be seen from it.
+// The polygons of a way that leads from each waypoint straight on to the last one that can be seen from it.
 std::vector<dtPolyRef> CutShort(const dtNavMeshQuery& query, const dtQueryFilter& filter,
                                 std::span<const Waypoint> waypoints, std::span<const dtPolyRef> polygons)
 {
@@ -148,7 +148,7 @@ void CloseSmallIslands(dtNavMesh& mesh, float smallestArea)
             if (met.insert(start).second)
             {
                 const Island island = FindIsland(mesh, start, met);
-                const unsigned short flags = island.Area >= smallestArea ? 1 : 0;
+                const unsigned short flags = island.Area >= smallestArea ? 1 : 0; // queries skip polygons with 0
                 std::ranges::for_each(island.Polygons, [&](dtPolyRef polygon) { mesh.setPolyFlags(polygon, flags); });
             }
         }

@@ -11,10 +11,11 @@ class FieldVisitor;
 // The size and abilities of the agents for whom a surface is built. Lengths are in units.
 struct NavigationSettings
 {
-    float Radius = 0.3f;
+    float Radius = 0.3f; // the floor ends this far from walls and edges
     float Height = 1.8f;
-    float Step = 0.4f;
-    float Slope = 45; // degrees
+    float Step = 0.4f; // the highest step that agents climb
+    float Slope = 45;  // the steepest floor that agents walk on, in degrees
+    // The surface is made of cells this wide and high. Smaller ones follow the shapes better, but take longer.
     float CellSize = 0.15f;
     float CellHeight = 0.1f;
 

@@ -5,8 +5,8 @@
 
 namespace Corvalenta
 {
-// The floor on which agents can walk. It is built from the solid colliders below its node, except for those that
-// belong to a `Body`. A collider below a `NavigationObstacle` blocks the way and is never walked on.
+// The floor on which agents can walk. It is built from the solid colliders on and below its node, except for those
+// that belong to a `Body`. A collider that belongs to a `NavigationObstacle` blocks the way and is never walked on.
 class NavigationSurface final : public Component
 {
 public:
@@ -14,7 +14,7 @@ public:
 
     // Builds the surface again, at once. Agents keep their destinations and plan new paths.
     void Rebuild();
-    // Asks for a rebuild at the end of this frame. Several requests lead to a single one.
+    // Asks for a rebuild after this frame's late updates. Several requests lead to a single one.
     void RequestRebuild() { _isRebuildRequested = true; }
 
     const NavigationMesh& Mesh() const { return _mesh; }
@@ -31,7 +31,7 @@ private:
     bool _isRebuildRequested = false;
 };
 
-// Marks an obstacle with everything below its node: agents go round it and never step onto it.
+// Makes everything on and below its node an obstacle: agents go round it and never step onto it.
 class NavigationObstacle final : public Component
 {
 public:

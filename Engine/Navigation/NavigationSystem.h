@@ -23,7 +23,7 @@ public:
     // All enabled surfaces that were not destroyed.
     std::vector<const NavigationSurface*> Surfaces() const;
 
-    // Called after a surface was built: all agents plan again, and those without a floor look for one.
+    // Called after a surface was built: the agents on it plan again, and those without a floor look for one.
     void OnBuilt() const;
 
 private:

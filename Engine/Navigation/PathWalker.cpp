@@ -14,16 +14,16 @@ namespace
 {
 constexpr int MostCorners = 256;
 constexpr float LookAheadSeconds = 0.6f;
-constexpr float SideSpeed = 0.7f; // share of the walking speed
-constexpr float SameLine = 0.02f; // somebody who comes straight towards the walker is passed on the right
-constexpr float Arrived = 1e-3f;
+constexpr float SideSpeed = 0.7f;    // share of the walking speed
+constexpr float SameLine = 0.02f;    // units aside: whoever comes that straight at the walker is passed on the right
+constexpr float Arrived = 1e-3f;     // units: shorter distances count as none
 constexpr float SideChange = 8;      // per second: a side-step begins and ends gently
-constexpr float SlowestPace = 0.6f;  // behind somebody who goes the same way
-constexpr float HeadingReach = 0.5f; // units of the way ahead to which it turns
+constexpr float SlowestPace = 0.6f;  // share of the speed, behind somebody who goes the same way
+constexpr float HeadingReach = 0.5f; // units: a walker turns to the point of its path that is this far ahead
 constexpr float DriftSpeed = 1.2f;   // the highest speed at which walkers that overlap drift apart
 constexpr float Patience = 0.15f;    // seconds without getting nearer
-constexpr float HopLength = 0.05f;   // forwards and aside, for a walker that is stuck
-constexpr float Elbowroom = 0.9f;    // share of their radii up to which they drift
+constexpr float HopLength = 0.05f;   // units forwards and aside, for a walker that is stuck
+constexpr float Elbowroom = 0.9f;    // walkers drift apart while they are nearer than this share of both radii
 
 Vector3 ToVector(const float* point)
 {
@@ -48,7 +48,7 @@ void PathWalker::Free::operator()(dtPathCorridor* corridor) const
 
 PathWalker::PathWalker() : _corridor(new dtPathCorridor)
 {
-    if (!_corridor->init(NavigationMesh::LongestRoute + 1))
+    if (!_corridor->init(NavigationMesh::LongestRoute + 1)) // the library wants one to spare
     {
         throw std::bad_alloc();
     }
@@ -138,7 +138,7 @@ void PathWalker::LookAhead()
     const int count = _corridor->findCorners(&corners[0].x, flags.data(), polygons.data(), MostCorners,
                                              _mesh->_query.get(), &NavigationMesh::AnyGround());
     _corners.assign(corners.begin(), corners.begin() + count);
-    if (_corners.empty()) // the library takes the last 0.01 for nothing
+    if (_corners.empty()) // the library takes the last 0.01 units for nothing
     {
         _corners.push_back(ToVector(_corridor->getTarget()));
     }
@@ -173,7 +173,7 @@ void PathWalker::Step(std::span<PathWalker* const> walkers, float seconds)
     }
 }
 
-// At the height of its feet.
+// The point of the path that is `distance` ahead, at the height of the walker's feet.
 Vector3 PathWalker::PointAhead(float distance) const
 {
     Vector3 point = _position;
@@ -200,7 +200,7 @@ PathWalker::Move PathWalker::NextMove(std::span<PathWalker* const> walkers, std:
     }
     const Courtesy courtesy = _insistingSeconds > 0 ? Courtesy() : GiveWay(walkers, own);
     const float side = MoveTowards(_side, courtesy.Side, SideChange * seconds);
-    // Less and less before its goal, or it would circle round it.
+    // Side-steps shrink near the goal and end shortly before it, or the walker would circle round it.
     const float width = side * SideSpeed * Clamp01(_remaining / (2 * Radius + Arrived) - 0.5f);
     const float way = distance * courtesy.Pace;
     const Vector3 point = PointAhead(way);
@@ -229,8 +229,8 @@ PathWalker::Courtesy PathWalker::GiveWay(std::span<PathWalker* const> walkers, s
         {
             continue;
         }
-        // Two on one line who both stepped to the right would stay together.
-        const bool isCompanion = glm::dot(other._heading, _heading) > 0.5f;
+        // Two walkers on one line that both stepped to the right would stay together.
+        const bool isCompanion = glm::dot(other._heading, _heading) > 0.5f; // their ways differ by less than 60 degrees
         const bool stepsLeft = aside > SameLine || (isCompanion && aside > -SameLine && i < own);
         courtesy.Side += (stepsLeft ? -1 : 1) * (1 - std::abs(aside) / room);
         if (isCompanion && (ahead > SameLine || (ahead > -SameLine && i < own)))
@@ -247,8 +247,8 @@ PathWalker::Courtesy PathWalker::GiveWay(std::span<PathWalker* const> walkers, s
 Vector3 PathWalker::Crowding(std::span<PathWalker* const> walkers, std::size_t own) const
 {
     constexpr float goldenAngle = 137.5f;
-    constexpr float stiffness = 4;
-    constexpr float faintest = 0.05f;
+    constexpr float stiffness = 4;    // the push is full when a quarter of the room is missing
+    constexpr float faintest = 0.05f; // a weaker push moves nobody, so that all come to rest
     Vector3 push(0);
     for (std::size_t i = 0; i < walkers.size(); ++i)
     {
@@ -258,7 +258,7 @@ Vector3 PathWalker::Crowding(std::span<PathWalker* const> walkers, std::size_t o
         const float distance = glm::length(away);
         if (distance < room && !other.IsWalking() && SharesFloorWith(other))
         {
-            // Each has a direction of its own, or all who come along one line would stay on it.
+            // Each walker leans in a direction of its own, or all that come along one line would stay on it.
             const Vector3 leaning = DirectionOfYaw(goldenAngle * static_cast<float>(own)) * (0.1f * room);
             push += Normalized(away + leaning) * (stiffness * (1 - distance / room));
         }
@@ -327,7 +327,8 @@ void PathWalker::CutCorner()
 // and right before a corner each step may lead into the wall behind it.
 void PathWalker::WatchProgress(float seconds)
 {
-    if (_remaining == 0 || _remaining < _leastRemaining - 0.1f * Speed * seconds)
+    constexpr float leastProgress = 0.1f; // share of a whole step
+    if (_remaining == 0 || _remaining < _leastRemaining - leastProgress * Speed * seconds)
     {
         _leastRemaining = _remaining;
         _stalledSeconds = 0;
@@ -349,7 +350,7 @@ void PathWalker::StopIfArrived()
     }
     else if (_isPartial && _remaining == 0)
     {
-        _corners.clear(); // it waits for the next plan
+        _corners.clear(); // the walker waits for the next plan
     }
 }
 }

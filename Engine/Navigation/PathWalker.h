@@ -45,10 +45,11 @@ public:
     bool IsPathPartial() const { return _isPartial; }
     float RemainingDistance() const { return _remaining; } // along the path
 
-    // The next points at which the path bends, the nearest one first. On a long path, these are only the first few.
+    // The next points at which the path bends, the nearest one first, and then its end. Of a very long path, these are
+    // only the first ones.
     std::span<const Vector3> Corners() const { return _corners; }
 
-    // Moves all walkers of a surface at once, so that the result does not depend on their order.
+    // Moves all walkers at once: each decides by where the others were before the step.
     static void Step(std::span<PathWalker* const> walkers, float seconds);
 
 private:
@@ -99,7 +100,7 @@ private:
     float _leastRemaining = 0; // the shortest remaining distance since the path was planned
     float _stalledSeconds = 0;
     float _insistingSeconds = 0;  // for this long, the walker steps aside for nobody, because it was stuck
-    bool _hasComeToStand = false; // whether it has arrived by walking and has got no new order since
+    bool _hasComeToStand = false; // whether it has walked its path to the end, and has got no new one since
     bool _hopsRight = false;      // the last time when it was stuck
     bool _isPartial = false;
     bool _isOnSurface = false;

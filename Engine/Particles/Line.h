@@ -19,7 +19,7 @@ public:
 
 private:
     std::vector<Vector3> _points;
-    float _width = 0.1f;
+    float _width = 0.1f; // in units of the world, whatever the node's scale
     Color _color = Color::White;
 };
 }

@@ -68,6 +68,7 @@ void ParticleEmitter::Emit(int count)
     const float scale = GetNode().WorldScale().y;
     for (int i = 0; i < count; ++i)
     {
+        // Without the square root, the directions would crowd around the emitter's axis.
         const float slant = glm::radians(_look.Spread) * std::sqrt(random.Unit());
         const float heading = random.Unit() * 2 * std::numbers::pi_v<float>;
         const Vector3 direction(std::sin(slant) * std::cos(heading), std::cos(slant),
@@ -169,6 +170,7 @@ ParticleEmitter::State ParticleEmitter::StateOf(const Particle& particle) const
     position.y -= 0.5f * _look.Gravity * particle.Scale * age * age;
     if (_destination)
     {
+        // The particle leaves its free flight slowly, and arrives when its lifetime is over.
         position = Lerp(position, *_destination, share * share);
     }
     return {.Position = position,
@@ -206,7 +208,7 @@ void ParticleEmitter::Paint(Painter& painter) const
         const Rect area{Vector2(state.Position) - state.Size * 0.5f, Vector2(state.Size)};
         if (isStreak)
         {
-            constexpr float secondsShown = 0.12f;
+            constexpr float secondsShown = 0.12f; // a streak is as long as the particle's way in this time
             const Vector2 way = Vector2(particle.Velocity) * secondsShown;
             const Vector2 size{glm::length(way), state.Size};
             const Rect line{area.Center() - size * 0.5f, size};
@@ -215,7 +217,7 @@ void ParticleEmitter::Paint(Painter& painter) const
         }
         else if (symbol != 0)
         {
-            // Those of one burst would otherwise all turn in step.
+            // The velocity serves as a random angle: otherwise the icons of one burst would all turn in step.
             const float angle = _look.Spin != 0 ? state.Angle + particle.Velocity.x : 0;
             painter.Turned(area.Center(), angle, [&] { painter.Icon(area, symbol, {.Tint = state.Tint}); });
         }

@@ -22,10 +22,10 @@ public:
     // Throws particles at once, even if the emitter is not playing.
     void Emit(int count);
 
-    // Throws a burst, and then `Rate` particles per second until the duration has passed, or without end if it loops.
-    // Emitters below its node start too.
+    // Throws a burst, and then `Rate` particles per second until the duration has passed. If the emitter loops, all
+    // that begins again then. Emitters below its node start too.
     void Play();
-    // Throws no more particles. Those in flight go on.
+    // Throws no more particles. Those in flight go on, and so do emitters below its node.
     void Stop();
     bool IsPlaying() const { return _isPlaying; }
 
@@ -38,9 +38,9 @@ public:
     float Duration() const { return _duration; }
     void SetLooping(bool isLooping) { _isLooping = isLooping; }
 
-    // Changes only affect particles that are thrown later.
     float Lifetime() const { return _lifetime; }
     const ParticleLook& Look() const { return _look; }
+    // New sizes, icons, gravity and spin also affect particles in flight, all else only those that are thrown later.
     void SetLook(const ParticleLook& look) { _look = look; }
     void SetColor(Color color);
 
@@ -48,7 +48,8 @@ public:
     // lets them fly freely.
     void SetAttractor(Node* target);
 
-    // Raised for each particle that reaches the attractor, in the frame in which its lifetime has passed.
+    // Raised for each particle that reaches the attractor, in the frame in which its lifetime has passed. An emitter
+    // that is inactive then makes up for it when it is active again.
     Event<> Arrived;
 
     // Stops, takes its node away from its parent, and destroys it when the last particle has gone. For an effect that
@@ -93,13 +94,13 @@ private:
     State StateOf(const Particle& particle) const;
 
     float _lifetime = 1; // of a particle, in seconds
-    float _duration = 1; // of a run
+    float _duration = 1; // of a run, in seconds
     bool _isLooping = false;
     bool _playsAtOnce = false; // whether it starts to play whenever it is activated
     int _burst = 0;            // at the beginning of each run
     float _rate = 0;           // per second
     TimeBase _time = TimeBase::Scaled;
-    bool _endsAlone = false; // whether its node is destroyed when it has stopped and no particles are left
+    bool _endsAlone = false; // destroys its node as soon as `IsAlive` is false, even before the first `Play`
     ParticleLook _look;
     Ref<Node> _attractor;
 

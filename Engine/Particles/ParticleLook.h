@@ -15,11 +15,12 @@ struct ParticleLook
     Color EndColor{1, 1, 1, 0};
     float StartSize = 0.2f;
     float EndSize = 0.1f;
-    std::string Icon;    // a name for `FindIcon`; empty for a soft disc
-    float Speed = 2;     // along the emitter's up axis
-    float Spread = 30;   // degrees by which they may deviate from that axis; 180 lets them fly in all directions
-    float Gravity = 0;   // downwards
-    float Radius = 0.1f; // of the sphere in which they start
+    // A name for `FindIcon`; empty for a soft disc. On a canvas, "streak" draws a line along the particle's way.
+    std::string Icon;
+    float Speed = 2;     // of the fastest particles, in units per second
+    float Spread = 30;   // degrees by which particles deviate from the emitter's up axis; 180: in all directions
+    float Gravity = 0;   // downwards, in units per second squared
+    float Radius = 0.1f; // of the sphere in which particles start
     float Spin = 0;      // degrees per second
 
     void Fields(FieldVisitor& visit);

@@ -31,8 +31,8 @@ private:
         bool IsLast = false; // whether a band ends here, so that the next place starts a new one
     };
 
-    float _seconds = 0.5f;
-    float _width = 0.3f;
+    float _seconds = 0.5f; // for which a place stays visible
+    float _width = 0.3f;   // in units, at the node; the band narrows towards its end
     Color _color = Color::White;
     bool _isGrowing = true;
 

@@ -55,8 +55,8 @@ private:
     void OnTransformChanged() override;
 
     BodySettings _settings;
-    Physics* _physics = nullptr; // set while the body takes part in the simulation
-    BodyId _id;
+    Physics* _physics = nullptr; // set since the first `OnEnabled`
+    BodyId _id;                  // empty while the body takes no part in the simulation
     std::vector<Collider*> _colliders;
     Vector3 _startVelocity{0};
     Vector3 _startAngularVelocity{0};

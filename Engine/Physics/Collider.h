@@ -39,7 +39,7 @@ public:
     // While the collider is inactive, the bounds have no size and lie at its node.
     Bounds WorldBounds() const;
 
-    // Events for the contacts of this one collider. They are raised after the components of its node have been called.
+    // Events for the contacts of this one collider. They are raised after the components have been told.
     struct Events
     {
         Event<Collider*> Enter;
@@ -75,8 +75,8 @@ private:
     void OnParentChanged() override { Refresh(); }
     void OnLayerChanged() override { Refresh(); }
 
-    Physics* _physics = nullptr; // set while the collider takes part in the simulation
-    ColliderId _id;
+    Physics* _physics = nullptr; // set since the first `OnEnabled`
+    ColliderId _id;              // empty while the collider takes no part in the simulation
     Body* _body = nullptr;
     Vector3 _scale{1};
     std::unique_ptr<Events> _events;
@@ -128,7 +128,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 };
 
-// `HullCollider` and `MeshCollider` take the mesh that their node shows, unless they were given another one.
+// `HullCollider` and `MeshCollider` take the mesh that their node shows, unless they were given another one. They do
+// not notice when the node shows a new mesh later.
 class HullCollider final : public ColliderOf<HullShape>
 {
 public:

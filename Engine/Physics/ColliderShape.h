@@ -9,6 +9,7 @@ namespace Corvalenta
 {
 struct MeshData;
 
+// On a stretched node, a sphere stays round and takes the largest scale.
 struct SphereShape
 {
     Vector3 Center{0};
@@ -25,7 +26,8 @@ struct BoxShape
     bool operator==(const BoxShape&) const = default;
 };
 
-// An upright capsule. For a lying one, rotate its node.
+// An upright capsule. For a lying one, rotate its node. On a stretched node it stays round, and its radius takes the
+// larger scale of x and z.
 struct CapsuleShape
 {
     Vector3 Center{0};

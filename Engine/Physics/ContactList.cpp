@@ -6,7 +6,7 @@ namespace Corvalenta::Detail
 {
 namespace
 {
-// All finds of one pair.
+// All touches of one pair of colliders.
 using Group = std::span<const Touch>;
 
 ColliderContact MakeContact(const Touch& touch, ContactEvent ofTriggers, ContactEvent ofSolids)
@@ -25,7 +25,7 @@ struct Beginning
     Group All;
 };
 
-// In the order of the path.
+// The contacts that begin, in the order in which the mover meets them on its path.
 std::vector<ColliderContact> MakeBeginnings(std::vector<Beginning> beginnings,
                                             const std::function<void(ColliderContact&, Group)>& describe)
 {
@@ -55,6 +55,7 @@ void ContactList::Update(std::vector<Touch>& touches, const std::function<bool(C
     touching.reserve(touches.size());
     _events.clear();
 
+    // `touches` and `_touching` are both sorted by pair. One walk through both finds what is new, goes on or has ended.
     auto last = _touching.begin();
     const auto endBefore = [&](const Touch::Pair& key)
     {
@@ -75,7 +76,7 @@ void ContactList::Update(std::vector<Touch>& touches, const std::function<bool(C
             ++last;
             if (!first->Key.IsSolid)
             {
-                _events.push_back(MakeContact(*first, ContactEvent::Stay, ContactEvent::Begin));
+                _events.push_back({ContactEvent::Stay, first->A, first->B, {}});
             }
         }
         else if (std::ranges::any_of(group, &Touch::IsClose))

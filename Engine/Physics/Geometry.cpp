@@ -76,6 +76,8 @@ struct SolidContains
     }
 };
 
+// Of a box or hull, the ray hits the last face whose plane it crosses inwards, unless it has crossed another plane
+// outwards before.
 struct SolidHit
 {
     const Ray& Line;
@@ -90,6 +92,8 @@ struct SolidHit
         const Vector3 flatWay = ProjectOnPlane(Line.Direction, axis);
         const float speed = LengthSquared(flatWay);
 
+        // Where the ray meets the wall, along the axis. A ray that runs along the axis meets no wall: then only the
+        // sign counts, and tells from which end it comes.
         float height = -glm::dot(Line.Direction, axis);
         if (length > 0 && speed > 1e-10f)
         {

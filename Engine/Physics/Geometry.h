@@ -9,8 +9,8 @@
 #include <variant>
 #include <vector>
 
-// Exact calculations for solids and triangles. Queries use these, because the physics library rounds corners and misses
-// rims.
+// Exact calculations for solids and triangles. Rays and searches for the nearest point use these, because the physics
+// library rounds corners and misses rims.
 namespace Corvalenta
 {
 // A sphere, or a capsule between two points.
@@ -31,7 +31,7 @@ struct HullSolid
 {
     std::vector<Vector3> Points;
     std::vector<int> Triangles; // three points each, (b - a) x (c - a) points outwards
-    std::vector<Plane> Faces;   // one per triangle
+    std::vector<Plane> Faces;   // each of one or more triangles
 };
 
 using ConvexSolid = std::variant<RoundSolid, BoxSolid, HullSolid>;

@@ -38,7 +38,8 @@ void Link::SetLockingRotation(bool locksRotation)
     Refresh();
 }
 
-// Links again when a body was deactivated and activated: that makes a new body in the simulation.
+// Links as soon as both bodies are active, and again after one of them was inactive: activating it has made a new body
+// in the simulation.
 void Link::OnFixedUpdate()
 {
     if (!_id || !Physics::Current().Contains(_id))

@@ -5,8 +5,8 @@
 
 namespace Corvalenta
 {
-// Links the body of its node to another body, by keeping one point of each near the other. The link has no effect while
-// one of the bodies is inactive.
+// Links the body of its node to another body, by keeping one point of each near the other. Linked bodies pass through
+// each other. The link has no effect while one of them is inactive.
 class Link final : public Component
 {
 public:

@@ -20,7 +20,7 @@ btTriangleIndexVertexArray MakeArray(const MeshData& mesh)
             static_cast<int>(mesh.Points.size()),        const_cast<float*>(&mesh.Points.data()->x), sizeof(Vector3)};
 }
 
-// Corners of a scaled triangle; a mirroring scale turns its sense round.
+// The corners of a scaled triangle. A mirroring scale turns its front to the back, so two corners are swapped.
 std::array<Vector3, 3> Scaled(const btVector3* triangle, Vector3 scale)
 {
     std::array corners{FromBullet(triangle[0]) * scale, FromBullet(triangle[1]) * scale,
@@ -44,11 +44,13 @@ struct TriangleVisitor final : btTriangleCallback
 
 struct MeshSurface::Tree
 {
-    explicit Tree(const MeshData& mesh) : Array(MakeArray(mesh)), Shape(&Array, true)
+    explicit Tree(const MeshData& mesh) : Array(MakeArray(mesh)), Shape(&Array, IsCompressed)
     {
-        // Without it walkers stumble over the edges between triangles of one floor.
+        // Tells which edges lie within a floor. Without that, walkers would stumble over them.
         btGenerateInternalEdgeInfo(&Shape, &Edges);
     }
+
+    static constexpr bool IsCompressed = true; // takes less memory
 
     btTriangleIndexVertexArray Array;
     btBvhTriangleMeshShape Shape;

@@ -86,6 +86,7 @@ void Physics::Tell(const ColliderContact& contact, ColliderId ownId, ColliderId 
     Collider& own = *SettingsOf(ownId).Owner;
     Collider& other = *SettingsOf(otherId).Owner;
     const Contact solid{own, other, other.GetBody(), contact.Points, contact.Normal * side, contact.Velocity * -side};
+    // Contacts with a trigger are told to the collider's own node, those of two solids to its body's, if it has one.
     const Node& node =
         solid.Other.IsTrigger() || own.IsTrigger() || !own.GetBody() ? own.GetNode() : own.GetBody()->GetNode();
     // A component that is told may destroy or disable anything. If that ends the contact, the components after it are

@@ -4,8 +4,6 @@
 
 #include <btBulletDynamicsCommon.h>
 
-#include <algorithm>
-
 namespace Corvalenta
 {
 using namespace Detail;
@@ -23,7 +21,7 @@ void Enter(WorldState& state, BodyRecord& body)
     state.RefreshMass(body);
     // A sleeping kinematic body pushes nothing when it is moved.
     object.forceActivationState(body.Settings.IsKinematic ? DISABLE_DEACTIVATION : ACTIVE_TAG);
-    state.Steps->Library().addRigidBody(&object, 1, -1);
+    state.Steps->Library().addRigidBody(&object, 1, -1); // one group for all: `PairFilter` decides who may touch
     state.Steps->UpdateBounds(object);
 }
 
@@ -50,7 +48,9 @@ BodyId PhysicsWorld::AddBody(const BodySettings& settings, const Pose& pose)
     RequireNumbers(pose);
     BodyRecord& body = _state->Bodies.Add(_state->NextNumber());
     body.Compound.reset(new btCompoundShape);
-    btRigidBody::btRigidBodyConstructionInfo info{1, nullptr, body.Compound.get()};
+    constexpr float massForNow = 1;               // until `Enter`
+    btMotionState* const noMotionState = nullptr; // `Moves` tells where bodies are
+    btRigidBody::btRigidBodyConstructionInfo info{massForNow, noMotionState, body.Compound.get()};
     info.m_startWorldTransform = ToBullet(pose);
     body.Object.reset(new btRigidBody{info});
     body.Object->setFlags(BT_DISABLE_WORLD_GRAVITY); // each body has its own

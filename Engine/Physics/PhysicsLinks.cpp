@@ -25,7 +25,7 @@ class Rope final : public btTypedConstraint
 {
 public:
     Rope(btRigidBody& a, btRigidBody& b, const LinkSettings& settings)
-        : btTypedConstraint(CONTACT_CONSTRAINT_TYPE, a, b), _settings(settings)
+        : btTypedConstraint(CONTACT_CONSTRAINT_TYPE, a, b), _settings(settings) // any type: the solver does not ask
     {
     }
 
@@ -47,8 +47,10 @@ public:
             info->m_J2linearAxis[axis] = -direction[axis];
             info->m_J2angularAxis[axis] = -turnB[axis];
         }
-        // The spring is the ratio of the share of the error that is mended to the softness. More softness than this
-        // would keep the solver from settling.
+        // For ends that do not move, the solver settles where
+        //     softness * impulse = error / (sum of both inverse masses)
+        // An error of stretch * fps * softness * ratio makes that impulse stretch * spring / fps: the spring's force,
+        // acting for one step. More softness than this would keep the solver from settling.
         constexpr float MostSoftness = 0.5f;
         const float ratio = _settings.Spring * (m_rbA.getInvMass() + m_rbB.getInvMass()) / (info->fps * info->fps);
         const float softness = ratio > 0 ? std::min(Stiffness / ratio, MostSoftness) : 0;
@@ -80,8 +82,9 @@ btTypedConstraint* MakeConstraint(btRigidBody& a, btRigidBody& b, const LinkSett
     {
         return new Rope(a, b, settings);
     }
-    auto* const box =
-        new btGeneric6DofConstraint{a, b, ToBullet(Pose{settings.AnchorA}), ToBullet(Pose{settings.AnchorB}), true};
+    constexpr bool areLimitsAlongA = true; // and not along the axes of B
+    auto* const box = new btGeneric6DofConstraint{a, b, ToBullet(Pose{settings.AnchorA}),
+                                                  ToBullet(Pose{settings.AnchorB}), areLimitsAlongA};
     for (int axis = 0; axis < 6; ++axis)
     {
         box->setParam(BT_CONSTRAINT_STOP_ERP, Stiffness, axis);
@@ -131,16 +134,18 @@ void PhysicsWorld::Remove(LinkId id)
 void PhysicsWorld::Configure(LinkId id, const LinkSettings& settings)
 {
     LinkRecord& link = _state->Links.Get(id);
-    LinkSettings limitsOnly = settings;
-    limitsOnly.MinOffset = link.Settings.MinOffset;
-    limitsOnly.MaxOffset = link.Settings.MaxOffset;
-    if (!link.Constraint || settings.Spring > 0 || limitsOnly != link.Settings)
+    // New limits need no new constraint, unless the link is a rope.
+    LinkSettings withOldLimits = settings;
+    withOldLimits.MinOffset = link.Settings.MinOffset;
+    withOldLimits.MaxOffset = link.Settings.MaxOffset;
+    if (!link.Constraint || settings.Spring > 0 || withOldLimits != link.Settings)
     {
         Dissolve(link, *_state);
         btRigidBody& a = *_state->Bodies.Get(settings.A).Object;
         btRigidBody& b = *_state->Bodies.Get(settings.B).Object;
         link.Constraint = {MakeConstraint(a, b, settings), &Free};
-        _state->Steps->Library().addConstraint(link.Constraint.get(), true);
+        constexpr bool passThroughEachOther = true;
+        _state->Steps->Library().addConstraint(link.Constraint.get(), passThroughEachOther);
         ForgetContactsOfBoth(*link.Constraint, *_state->Steps);
     }
     if (!(settings.Spring > 0))

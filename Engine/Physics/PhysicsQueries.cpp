@@ -127,7 +127,7 @@ std::optional<QueryHit> Overlap(const ColliderRecord& collider, Vector3 center, 
 // A box that belongs to nobody, for asking what it touches.
 struct AskedBox
 {
-    AskedBox(const Pose& pose, Vector3 size) : Parts(MakeShapeParts(BoxShape{.Size = size}, Vector3{1}, true, nullptr))
+    AskedBox(const Pose& pose, Vector3 size) : Parts(MakeShapeParts(BoxShape{.Size = size}, Vector3{1}, IsTrigger))
     {
         Object.setCollisionShape(Parts.Pieces[0].Shape.get());
         Object.setWorldTransform(ToBullet(pose));
@@ -150,6 +150,8 @@ struct AskedBox
         return found;
     }
 
+    static constexpr bool IsTrigger = true; // and so larger by `TriggerGrowth` on each side
+
     ShapeParts Parts;
     Participant Self{.Filter = {AllLayers, AllLayers}};
     btCollisionObject Object;
@@ -162,6 +164,7 @@ struct CastQuery final : btCollisionWorld::ConvexResultCallback
     btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool isNormalInWorld) override
     {
         const btCollisionObject& object = *result.m_hitCollisionObject;
+        // For an object of several pieces, the "triangle" is the number of the piece.
         const ColliderRecord& collider =
             static_cast<const Participant*>(object.getUserPointer())
                 ->ColliderAt(result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0);
@@ -222,11 +225,13 @@ std::optional<QueryHit> PhysicsWorld::BoxCast(const Pose& start, Vector3 size, V
 std::vector<QueryHit> PhysicsWorld::BoxCastAll(const Pose& start, Vector3 size, Vector3 direction, float distance,
                                                QueryFilter filter) const
 {
-    const ShapeParts box = MakeShapeParts(BoxShape{.Size = size}, Vector3{1}, false, nullptr);
+    constexpr bool isTrigger = false;
+    const ShapeParts box = MakeShapeParts(BoxShape{.Size = size}, Vector3{1}, isTrigger);
     CastQuery query;
     query.Filter = filter;
     query.Distance = distance;
-    // As with rays: what it starts in is not hit.
+    // Like a ray, the box does not hit what it starts in. What it only touches at its start can be hit, so the search
+    // is made with a smaller box: at both ends, that box and a trigger beside it grow by `TriggerGrowth`.
     query.LeftOut = AskedBox{start, size - 4 * TriggerGrowth}.FindTouching(*_state->Steps, filter);
     const Pose end{start.Position + direction * distance, start.Rotation};
     _state->Steps->Library().convexSweepTest(static_cast<const btConvexShape*>(box.Pieces[0].Shape.get()),

@@ -36,11 +36,11 @@ struct BodySettings
 {
     bool IsKinematic = false; // moved by code, pushes others, is pushed by nobody
     float Mass = 1;
-    float Drag = 0; // share of the speed lost per second
-    float AngularDrag = 0.05f;
-    float Gravity = 1;     // multiplied with the world's gravity
-    float Friction = 0.7f; // the friction of a contact is the product of both sides
-    float Bounce = 0;      // the bounce of a contact is the higher value of both sides
+    float Drag = 0;            // per second: 1 takes 2 % of the speed in a step of 0.02 s
+    float AngularDrag = 0.05f; // the same for turning
+    float Gravity = 1;         // multiplied with the world's gravity
+    float Friction = 0.7f;     // the friction of a contact is the product of both sides
+    float Bounce = 0;          // the bounce of a contact is the higher value of both sides
     // For each world axis x, y and z: whether the body cannot move along it, or turn about it.
     std::array<bool, 3> FrozenPosition{};
     std::array<bool, 3> FrozenRotation{};
@@ -61,7 +61,7 @@ struct ColliderSettings
     int Layer = 0;
     LayerMask Touches = AllLayers; // further restricts what the world's layer table allows
     BodyId Body{};
-    // Only for colliders without a body; otherwise the body's values count.
+    // Only for colliders without a body and for a `MeshShape` on a kinematic one; otherwise the body's values count.
     float Friction = 0.7f;
     float Bounce = 0;
 
@@ -107,7 +107,7 @@ struct WheelSettings
 struct WheelControls
 {
     float Torque = 0;
-    float Brake = 0;
+    float Brake = 0;    // a torque; above 0, `Torque` has no effect
     float Steering = 0; // degrees, positive to the right
 };
 
@@ -149,7 +149,9 @@ struct LinkSettings
     // The limits of anchor B's position relative to anchor A, along each axis of A.
     Vector3 MinOffset{0};
     Vector3 MaxOffset{0};
-    float Spring = 0; // force per unit beyond these limits; 0 for hard limits
+    // Above 0, the link is a rope of the length `MaxOffset.x`, and this is the force per unit by which it is stretched.
+    // The other limits and `LocksRotation` then have no effect.
+    float Spring = 0;
     bool LocksRotation = true;
 
     bool operator==(const LinkSettings&) const = default;

@@ -11,7 +11,7 @@ using namespace Detail;
 
 namespace
 {
-// Finds the ground under a wheel, beyond the car's own colliders and the layers that it does not touch.
+// Finds the ground under a wheel. The car's own colliders do not count, nor do layers that the car does not touch.
 struct GroundFinder final : btVehicleRaycaster
 {
     GroundFinder(const PhysicsWorld& world, const BodyRecord& car) : World(world), Car(car) {}
@@ -43,7 +43,7 @@ struct Detail::Car
     Car(const PhysicsWorld& world, const BodyRecord& body, btDiscreteDynamicsWorld& library)
         : Ground(world, body), Vehicle({}, body.Object.get(), &Ground), Library(library)
     {
-        Vehicle.setCoordinateSystem(0, 1, 2);
+        Vehicle.setCoordinateSystem(0, 1, 2); // the axes that point right, up and forward
         Library.addAction(&Vehicle);
     }
     ~Car() { Library.removeAction(&Vehicle); }
@@ -85,14 +85,18 @@ void PhysicsWorld::BuildCar(BodyId id)
         }
         btRaycastVehicle::btVehicleTuning tuning;
         tuning.m_suspensionStiffness = settings.SpringStrength;
+        // Damping while the spring is pressed together, and while it stretches. With more, the car swings less.
         tuning.m_suspensionCompression = 0.3f * std::sqrt(settings.SpringStrength);
         tuning.m_suspensionDamping = 0.5f * std::sqrt(settings.SpringStrength);
         tuning.m_maxSuspensionTravelCm = settings.SpringLength * 100;
         tuning.m_maxSuspensionForce = BT_LARGE_FLOAT;
         tuning.m_frictionSlip = settings.Grip;
         wheel.Index = body.Wheels->Vehicle.getNumWheels();
-        body.Wheels->Vehicle.addWheel(ToBullet(settings.Place), {0, -1, 0}, {-1, 0, 0}, settings.SpringLength,
-                                      settings.Radius, tuning, true);
+        const btVector3 springDirection{0, -1, 0};
+        const btVector3 axle{-1, 0, 0};
+        constexpr bool isFrontWheel = true; // makes no difference
+        body.Wheels->Vehicle.addWheel(ToBullet(settings.Place), springDirection, axle, settings.SpringLength,
+                                      settings.Radius, tuning, isFrontWheel);
     }
 }
 

@@ -28,16 +28,16 @@ public:
     PhysicsWorld();
     ~PhysicsWorld();
 
-    void SetGravity(Vector3 gravity);
-    void SetLayersTouch(int layer, int other, bool doTouch);
+    void SetGravity(Vector3 gravity);                        // at first 9.81 downwards
+    void SetLayersTouch(int layer, int other, bool doTouch); // at first all layers do
 
     // Removing a body does not remove its colliders: they stay where they are, without a body.
     BodyId AddBody(const BodySettings& settings, const Pose& pose);
     void Remove(BodyId id);
     void Configure(BodyId id, const BodySettings& settings);
     Pose PoseOf(BodyId id) const;
-    // Moves a kinematic body, which pushes others with the speed of its movement over the whole frame. Before the
-    // body's first step, it is only placed.
+    // Moves the body. A kinematic one pushes others with the speed of its movement over the whole frame; before its
+    // first step, it is only placed.
     void Move(BodyId id, const Pose& pose);
     // Places the body without pushing anything, and without touching anything on the way.
     void Teleport(BodyId id, const Pose& pose);
@@ -62,7 +62,8 @@ public:
     void Move(ColliderId id, const Pose& pose);
     bool Contains(ColliderId id) const;
     Bounds BoundsOf(ColliderId id) const;
-    // The point of the collider that is nearest to the given one. A point inside is returned as it is.
+    // For tests: the point of the collider that is nearest to the given one. A point inside is returned as it is, but a
+    // bare mesh has no inside.
     Vector3 ClosestPointOf(ColliderId id, Vector3 point) const;
 
     LinkId AddLink(const LinkSettings& settings);
@@ -92,8 +93,8 @@ public:
     // The new poses of the simulated bodies after the last step.
     std::span<const BodyMove> Moves() const;
 
-    // Queries use the current positions of everything. A ray that starts inside of a collider does not hit that
-    // collider.
+    // Queries use the current positions of everything. A ray or a cast box hits no collider in which it starts. The
+    // nearest hit comes first, and `direction` must have length 1.
     std::optional<QueryHit> Raycast(const Ray& ray, float maxDistance = Endless, QueryFilter filter = {}) const;
     std::vector<QueryHit> RaycastAll(const Ray& ray, float maxDistance = Endless, QueryFilter filter = {}) const;
     std::optional<QueryHit> BoxCast(const Pose& start, Vector3 size, Vector3 direction, float distance,

@@ -20,7 +20,7 @@ const btCompoundShape* CompoundOf(const btCollisionObject& object)
     return shape->isCompound() ? static_cast<const btCompoundShape*>(shape) : nullptr;
 }
 
-// Null unless there is just one, and it is convex.
+// The object's only piece. Null if there are several, or if the piece is not convex.
 const btCollisionShape* OnlyPiece(const btCollisionObject& object)
 {
     const btCollisionShape* shape = object.getCollisionShape();
@@ -55,6 +55,7 @@ std::optional<Gap> GapToFace(const btCollisionObjectWrapper& capsule, const btCo
     const auto& round = static_cast<const btCapsuleShape&>(*capsule.getCollisionShape());
     const btVector3 half = static_cast<const btBoxShape&>(*box.getCollisionShape()).getHalfExtentsWithMargin();
     const btTransform& place = box.getWorldTransform();
+    // In the box's space: the middle of the capsule, and the way from there to one end of its axis.
     const btVector3 middle = place.invXform(capsule.getWorldTransform().getOrigin());
     const btVector3 toEnd =
         capsule.getWorldTransform().getBasis().getColumn(round.getUpAxis()) * place.getBasis() * round.getHalfHeight();
@@ -72,7 +73,8 @@ std::optional<Gap> GapToFace(const btCollisionObjectWrapper& capsule, const btCo
     return Gap{place.getBasis().getColumn(face) * side, place * end, height - round.getRadius()};
 }
 
-// False if the library has to search. It does so the first time, and makes the list in which the points are kept.
+// Returns false if the library has to search. It always has to the first time, because only its search makes the list
+// in which the points are kept.
 bool MeetAtFace(const btCollisionObjectWrapper& a, const btCollisionObjectWrapper& b, btCollisionAlgorithm& algorithm,
                 btManifoldResult& result)
 {
@@ -87,7 +89,7 @@ bool MeetAtFace(const btCollisionObjectWrapper& a, const btCollisionObjectWrappe
     }
     btPersistentManifold* points = nullptr;
     btManifoldArray lists;
-    lists.initializeFromBuffer(&points, 0, 1);
+    lists.initializeFromBuffer(&points, 0, 1); // empty, with room for one
     algorithm.getAllContactManifolds(lists);
     if (!points)
     {
@@ -119,9 +121,9 @@ bool MeetAsPlainPair(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, 
     }
     if (!dispatcher.needsCollision(&a, &b))
     {
-        return true; // both rest
+        return true; // both rest, or they are linked
     }
-    // Those that have come apart give up their list of points.
+    // Objects that have come apart give up their list of points.
     if (!DoBoundsOverlap(pair))
     {
         if (pair.m_algorithm)
@@ -135,15 +137,17 @@ bool MeetAsPlainPair(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, 
 
     const btTransform placeA = PlaceOfOnlyPiece(a);
     const btTransform placeB = PlaceOfOnlyPiece(b);
-    const btCollisionObjectWrapper wrapperA{nullptr, pieceA, &a, placeA, -1, 0};
-    const btCollisionObjectWrapper wrapperB{nullptr, pieceB, &b, placeB, -1, 0};
+    constexpr int noPart = -1; // only meshes have parts
+    constexpr int firstPiece = 0;
+    const btCollisionObjectWrapper wrapperA{nullptr, pieceA, &a, placeA, noPart, firstPiece};
+    const btCollisionObjectWrapper wrapperB{nullptr, pieceB, &b, placeB, noPart, firstPiece};
     if (!pair.m_algorithm)
     {
         pair.m_algorithm = dispatcher.findAlgorithm(&wrapperA, &wrapperB, nullptr, BT_CONTACT_POINT_ALGORITHMS);
     }
     btManifoldResult result{&wrapperA, &wrapperB};
-    result.setShapeIdentifiersA(-1, 0);
-    result.setShapeIdentifiersB(-1, 0);
+    result.setShapeIdentifiersA(noPart, firstPiece);
+    result.setShapeIdentifiersB(noPart, firstPiece);
     if (!MeetAtFace(wrapperA, wrapperB, *pair.m_algorithm, result))
     {
         pair.m_algorithm->processCollision(&wrapperA, &wrapperB, info, &result);

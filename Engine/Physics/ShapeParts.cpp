@@ -22,7 +22,8 @@ constexpr float SmallestSize = 1e-4f;
 HullSolid MakeHull(std::span<const Vector3> points)
 {
     btConvexHullComputer computer;
-    computer.compute(&points[0].x, sizeof(Vector3), static_cast<int>(points.size()), 0, 0);
+    constexpr float noShrinking = 0;
+    computer.compute(&points[0].x, sizeof(Vector3), static_cast<int>(points.size()), noShrinking, noShrinking);
 
     HullSolid hull;
     for (int i = 0; i < computer.vertices.size(); ++i)
@@ -53,22 +54,24 @@ ShapePtr MakeHullShape(const HullSolid& hull, bool isTrigger)
     // The library's hulls stand their margin outside of their points: a solid one is shrunken by as much.
     btConvexHullComputer computer;
     const float shrink = isTrigger ? 0 : Margin;
-    const float margin =
-        computer.compute(&hull.Points[0].x, sizeof(Vector3), static_cast<int>(hull.Points.size()), shrink, 0.5f);
+    constexpr float mostShrinking = 0.5f; // of the way from the nearest face to the middle
+    const float margin = computer.compute(&hull.Points[0].x, sizeof(Vector3), static_cast<int>(hull.Points.size()),
+                                          shrink, mostShrinking);
     auto shape = std::make_unique<btConvexHullShape>();
     const bool isShrunken = !isTrigger && margin > 0;
+    constexpr bool updatesBounds = false; // once is enough, after the last point
     if (isShrunken)
     {
         for (int i = 0; i < computer.vertices.size(); ++i)
         {
-            shape->addPoint(computer.vertices[i], false);
+            shape->addPoint(computer.vertices[i], updatesBounds);
         }
     }
     else
     {
         for (const Vector3& point : hull.Points)
         {
-            shape->addPoint(ToBullet(point), false);
+            shape->addPoint(ToBullet(point), updatesBounds);
         }
     }
     shape->setMargin(isShrunken ? margin : isTrigger ? TriggerGrowth : SmallestSize);
@@ -76,7 +79,7 @@ ShapePtr MakeHullShape(const HullSolid& hull, bool isTrigger)
     return ShapePtr{shape.release()};
 }
 
-// Builds both forms of every kind of shape.
+// Builds the exact and the rounded form of every kind of shape.
 struct PartsMaker
 {
     Vector3 Scale;
@@ -121,7 +124,7 @@ struct PartsMaker
         const btVector3 grown = ToBullet(extents + Growth());
         auto box = std::make_unique<btBoxShape>(grown);
         box->setMargin(Margin);
-        box->setSafeMargin(grown);
+        box->setSafeMargin(grown); // a smaller one for a very thin box
         Parts.Pieces.push_back({ShapePtr{box.release()}, shape.Center * Scale});
     }
 
@@ -134,7 +137,7 @@ struct PartsMaker
     void operator()(const RingSectorShape& shape)
     {
         constexpr float degreesPerPiece = 20;
-        // How far each piece reaches into its neighbours, as a share of its angle. Otherwise a ray could pass exactly
+        // How far each piece reaches into its neighbors, as a share of its angle. Otherwise a ray could pass exactly
         // between two pieces, or between two sectors of a ring.
         constexpr float overlap = 0.001f;
         const float angle = shape.ToYaw - shape.FromYaw;

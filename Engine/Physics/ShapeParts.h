@@ -40,7 +40,8 @@ struct ShapeDelete
 using ShapePtr = std::unique_ptr<btCollisionShape, ShapeDelete>;
 
 // The pieces of a collider, including its node's scale, relative to the node's position and rotation. `Solids` or
-// `Surface` are exact, for queries; `Pieces` are slightly rounded, for the simulation.
+// `Surface` are exact, for rays and nearest points; `Pieces` are slightly rounded, for the simulation and for boxes
+// that ask what they touch.
 struct ShapeParts
 {
     struct Piece
@@ -57,7 +58,7 @@ struct ShapeParts
     // The bounds if the node is at that pose.
     Bounds BoundsAt(const Pose& pose) const;
     bool Contains(Vector3 point) const;
-    // Returns nothing if the ray starts inside, for all kinds of shapes.
+    // Returns nothing if the ray starts inside one of the `Solids`. A `Surface` is only hit from outside.
     std::optional<SurfaceHit> Hit(const Ray& ray, float maxDistance) const;
     // Returns nothing if no point is within the radius.
     std::optional<Vector3> ClosestPoint(Vector3 point, float radius) const;
@@ -69,5 +70,5 @@ inline constexpr float TriggerGrowth = 0.005f;
 
 // `surface` is only needed for a `MeshShape`.
 ShapeParts MakeShapeParts(const ColliderShape& shape, Vector3 scale, bool isTrigger,
-                          std::shared_ptr<MeshSurface> surface);
+                          std::shared_ptr<MeshSurface> surface = nullptr);
 }

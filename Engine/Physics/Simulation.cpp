@@ -15,6 +15,7 @@ namespace Corvalenta::Detail
 {
 namespace
 {
+// In units. Two solids begin to touch when the gap between them is narrower than this.
 constexpr float TouchingDistance = 0.01f;
 // In units. The library searches an object's neighbors again when it has moved this far. With the default of 0.05,
 // that would be in every frame for anything that walks.
@@ -30,8 +31,8 @@ const btCollisionObject& ObjectOf(const btBroadphaseProxy& proxy)
     return *static_cast<const btCollisionObject*>(proxy.m_clientObject);
 }
 
-// Asked only when two bounding boxes begin to overlap, and by `FindPairs`. A pair costs time in every step, and keeps
-// a sleeper awake beside whoever moves.
+// Asked when two bounding boxes begin to overlap, by `FindPairs`, and for what may stop a swept body. A pair costs time
+// in every step, and keeps a sleeper awake beside whoever moves.
 struct PairFilter final : btOverlapFilterCallback
 {
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
@@ -58,14 +59,16 @@ struct TouchResult final : btManifoldResult
         : btManifoldResult(&a, &b), Pieces(pieces)
     {
         pieces.clear();
-        setShapeIdentifiersA(-1, 0);
-        setShapeIdentifiersB(-1, 0);
+        constexpr int noPart = -1; // only meshes have parts
+        constexpr int firstPiece = 0;
+        setShapeIdentifiersA(noPart, firstPiece);
+        setShapeIdentifiersB(noPart, firstPiece);
     }
 
-    void addContactPoint(const btVector3&, const btVector3&, btScalar depth) override
+    void addContactPoint(const btVector3&, const btVector3&, btScalar gap) override
     {
         const std::pair pieces{m_index0, m_index1};
-        if (depth <= 0 && (Pieces.empty() || Pieces.back() != pieces))
+        if (gap <= 0 && (Pieces.empty() || Pieces.back() != pieces))
         {
             Pieces.push_back(pieces);
         }
@@ -76,7 +79,8 @@ struct TouchResult final : btManifoldResult
 
 btCollisionObjectWrapper Wrap(const btCollisionObject& object)
 {
-    return {nullptr, object.getCollisionShape(), &object, object.getWorldTransform(), -1, -1};
+    constexpr int none = -1; // the object as a whole, and no part or piece of it
+    return {nullptr, object.getCollisionShape(), &object, object.getWorldTransform(), none, none};
 }
 
 class Dispatcher final : public btCollisionDispatcher
@@ -87,7 +91,8 @@ public:
         setNearCallback(&OnNear);
     }
 
-    // Asked for every pair, and for what may stop a swept body. The library would let sleepers lie in triggers unseen.
+    // Asked for pairs, and for what may stop a swept body. By the library's own rule, sleepers would lie in triggers
+    // unseen.
     bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override
     {
         return ParticipantOf(*a).Filter.MayTouch(ParticipantOf(*b).Filter) &&
@@ -159,17 +164,19 @@ private:
         const btCollisionObject& b = ObjectOf(*pair.m_pProxy1);
         const Participant& participantA = ParticipantOf(a);
         const Participant& participantB = ParticipantOf(b);
+        constexpr bool isClose = true;
+        constexpr int noSource = 0; // contacts of triggers have no points
         for (const auto [pieceA, pieceB] : FindTouching(a, b, pair.m_algorithm, info))
         {
             AddTouch(participantA.ColliderAt(pieceA), participantB.ColliderAt(pieceB),
-                     EndOfPath(participantA, participantB), true, 0);
+                     EndOfPath(participantA, participantB), isClose, noSource);
         }
     }
 
     PiecePairs _pieces;
 };
 
-// Global hooks of the library. They know nothing: all they need hangs on the shapes.
+// Global hooks of the library, which serve all worlds: they know only the shapes and objects that they are called with.
 bool MayPiecesTouch(const btCollisionShape* a, const btCollisionShape* b)
 {
     const auto* colliderA = static_cast<const ColliderRecord*>(a->getUserPointer());
@@ -241,6 +248,7 @@ struct SweepResult final : btCollisionWorld::ConvexResultCallback
     btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool isNormalInWorld) override
     {
         const btCollisionObject& object = *result.m_hitCollisionObject;
+        // For an object of several pieces, the "triangle" is the number of the piece.
         ColliderRecord& other =
             ParticipantOf(object).ColliderAt(result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0);
         if (other.Filter.MayTouch(Mover.Filter))
@@ -248,7 +256,8 @@ struct SweepResult final : btCollisionWorld::ConvexResultCallback
             const btVector3 normal = isNormalInWorld ? result.m_hitNormalLocal
                                                      : object.getWorldTransform().getBasis() * result.m_hitNormalLocal;
             Hits.push_back({&Mover, FromBullet(result.m_hitPointLocal), FromBullet(normal)});
-            Found.AddTouch(Mover, other, result.m_hitFraction, true, -static_cast<int>(Hits.size()));
+            constexpr bool isClose = true;
+            Found.AddTouch(Mover, other, result.m_hitFraction, isClose, -static_cast<int>(Hits.size()));
         }
         return 1; // do not stop at the first
     }
@@ -309,7 +318,7 @@ public:
           _state(state),
           _dispatcher(dispatcher)
     {
-        setForceUpdateAllAabbs(false); // who stands still is updated when it is written
+        setForceUpdateAllAabbs(false); // objects at rest keep their bounds until code moves them: see `UpdateBounds`
     }
 
     ContactList Contacts;
@@ -458,7 +467,7 @@ private:
                     });
     }
 
-    // The touches come ordered by their source.
+    // The touches come ordered by their source: below 0 the hits of sweeps, from 0 on the library's lists of points.
     void Describe(ColliderContact& contact, std::span<const Touch> touches)
     {
         const ColliderRecord& a = _state.Colliders.Get(contact.A);
@@ -551,7 +560,7 @@ const ContactList& Simulation::Contacts() const
 void Simulation::Step(float seconds)
 {
     _parts->LastForgotten = nullptr;
-    _parts->Stepper.stepSimulation(seconds, 0);
+    _parts->Stepper.stepSimulation(seconds, 0); // 0: not divided into smaller steps
 }
 
 void Simulation::UpdateBounds(btCollisionObject& object) const
@@ -561,7 +570,8 @@ void Simulation::UpdateBounds(btCollisionObject& object) const
 
 void Simulation::ForgetContacts(btCollisionObject& object) const
 {
-    // It walks all pairs of the world, and a collider that changes asks twice: on leaving and on coming back.
+    // The library walks all pairs of the world for this, and a collider that changes asks twice: on leaving and on
+    // coming back.
     if (std::exchange(_parts->LastForgotten, &object) != &object)
     {
         _parts->Broadphase.getOverlappingPairCache()->cleanProxyFromPairs(object.getBroadphaseHandle(), &_parts->Pairs);

@@ -15,6 +15,7 @@ class Slots
 public:
     using Id = decltype(Record::Id);
 
+    // The number must be a new one: it tells the record from those that were in its slot before.
     Record& Add(std::uint32_t number)
     {
         if (_free.empty())

@@ -44,7 +44,8 @@ void Wheel::Control()
     }
 }
 
-// A body that returns is a new one for the simulation.
+// Joins the car as soon as it is active, and again after it was inactive: activating it has made a new body in the
+// simulation.
 void Wheel::OnFixedUpdate()
 {
     if (!IsInCar())

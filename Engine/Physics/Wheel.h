@@ -7,7 +7,7 @@ namespace Corvalenta
 {
 class Body;
 
-// A wheel of the nearest body above its node, which it carries on a spring and drives. The node marks the wheel's
+// A wheel of the nearest body on its node or above, which it carries on a spring and drives. The node marks the wheel's
 // center with the spring fully compressed and does not move with the wheel: show the wheel at `WheelPose`.
 class Wheel final : public Component
 {

@@ -13,7 +13,7 @@ namespace Corvalenta::Detail
 {
 namespace
 {
-// A swept body is watched from this way per step on.
+// In units per step. Only for swept bodies that are faster does the library look ahead.
 constexpr float SweptThreshold = 0.1f;
 
 btCompoundShape& CompoundOf(BodyRecord& body)
@@ -38,7 +38,7 @@ ShapeParts MakeParts(WorldState& state, const ColliderRecord& collider)
     }
     if (mesh && MustBeFilled(settings, collider.Body))
     {
-        return MakeShapeParts(HullShape{mesh->Mesh}, settings.Scale, settings.IsTrigger, nullptr);
+        return MakeShapeParts(HullShape{mesh->Mesh}, settings.Scale, settings.IsTrigger);
     }
     return MakeShapeParts(settings.Shape, settings.Scale, settings.IsTrigger, mesh ? state.SurfaceOf(*mesh) : nullptr);
 }
@@ -205,7 +205,7 @@ void WorldState::AddObject(ColliderRecord& collider)
                              (collider.Parts.Surface ? btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK : 0));
     object.forceActivationState(ISLAND_SLEEPING); // keeps the library from looking at it in every step
     object.setWorldTransform(ToBullet(collider.ObjectPose()));
-    Steps->Library().addCollisionObject(&object, 1, -1);
+    Steps->Library().addCollisionObject(&object, 1, -1); // one group for all: `PairFilter` decides who may touch
     Steps->UpdateBounds(object);
     if (!collider.Settings.IsTrigger)
     {
@@ -257,6 +257,7 @@ void WorldState::RefreshShape(BodyRecord& body)
     }
     RefreshMass(body);
     object.setCcdMotionThreshold(body.Settings.IsSwept ? SweptThreshold : 0);
+    // The library looks ahead with this sphere, which lies inside the body.
     object.setCcdSweptSphereRadius(0.9f * SmallestExtent(*shape));
     Steps->UpdateBounds(object);
     Steps->FindPairs(object);

@@ -41,7 +41,7 @@ struct LayerFilter
 struct Participant
 {
     BodyRecord* Body = nullptr;
-    // Null if there are several colliders: `ColliderAt` finds one by the number of its piece.
+    // Null for a body that has not exactly one piece: `ColliderAt` finds the collider by the number of its piece.
     ColliderRecord* Collider = nullptr;
     LayerFilter Filter;
 
@@ -59,13 +59,13 @@ struct ColliderRecord
 {
     ColliderId Id;
     ColliderSettings Settings;
-    std::uint64_t Order = 0;
-    Pose Place; // relative to its body, or to the world without one
+    std::uint64_t Order = 0; // that of `Settings`, or the number of `Id` if that is 0
+    Pose Place;              // relative to its body, or to the world without one
     BodyRecord* Body = nullptr;
     LayerFilter Filter;
     ShapeParts Parts;
 
-    // Only set for triggers and for colliders without a body. All solid colliders of a body share the body's object.
+    // Only set for triggers, colliders without a body and bare meshes. All other colliders of a body share its object.
     Participant Self;
     ObjectPtr<btCollisionObject> Object;
     ShapePtr Joined; // joins the pieces if there are several
@@ -87,8 +87,8 @@ struct BodyRecord
     // For a kinematic body: the pose from which its movement is measured, and its speed over this frame.
     Pose CountedFrom;
     Vector3 FrameVelocity{0};
-    Vector3 FrameSpin{0};
-    Pose SweptFrom;
+    Vector3 FrameSpin{0};    // radians per second about each axis
+    Pose SweptFrom;          // for a swept body: the pose up to which its path has been searched
     bool HasStepped = false; // before its first step, a kinematic body is only placed and pushes nothing
 
     std::shared_ptr<Car> Wheels; // null if the body is no car
@@ -120,7 +120,7 @@ struct WorldState
     void Detach(ColliderRecord& collider);
     // Tells the library where a collider with an object of its own is now.
     void PlaceObject(ColliderRecord& collider);
-    // Like `PlaceObject`, for all triggers of a body that has moved.
+    // Like `PlaceObject`, for all triggers and bare meshes of a body that has moved.
     void PlaceTriggers(BodyRecord& body);
     // Call these after a change of the body's settings or colliders.
     void RefreshShape(BodyRecord& body);
@@ -131,7 +131,7 @@ struct WorldState
 
     std::uint32_t LastNumber = 0;
     Vector3 Gravity{0, -9.81f, 0};
-    std::array<LayerMask, 32> LayerTable;
+    std::array<LayerMask, 32> LayerTable; // for each layer, those that it may touch
     Slots<BodyRecord> Bodies;
     Slots<ColliderRecord> Colliders;
     Slots<LinkRecord> Links;

@@ -65,8 +65,9 @@ int Random::DrawInt(int64_t from, int64_t count)
         }
         return answer;
     }
-    const auto share = static_cast<unsigned __int128>(Draw()) * static_cast<uint64_t>(count) >> 64;
-    return static_cast<int>(from + static_cast<int64_t>(share));
+    // Draw() / 2^64 is a number from 0 to 1, with 1 excluded. Multiplied by `count` and rounded down:
+    const auto offset = static_cast<unsigned __int128>(Draw()) * static_cast<uint64_t>(count) >> 64;
+    return static_cast<int>(from + static_cast<int64_t>(offset));
 }
 
 int Random::Int(int from, int to)

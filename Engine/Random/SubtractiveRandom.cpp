@@ -6,7 +6,8 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr int32_t Big = 2147483647;
+// These numbers, and those in the constructor, define the sequence.
+constexpr int32_t Modulus = 2147483647;
 constexpr int32_t SeedBase = 161803398;
 constexpr int Count = 55;
 
@@ -19,7 +20,7 @@ int32_t Subtract(int32_t a, int32_t b)
 int32_t SubtractModulo(int32_t a, int32_t b)
 {
     const int32_t difference = Subtract(a, b);
-    return difference < 0 ? difference + Big : difference;
+    return difference < 0 ? difference + Modulus : difference;
 }
 
 int Advance(int index)
@@ -30,7 +31,7 @@ int Advance(int index)
 
 SubtractiveRandom::SubtractiveRandom(int32_t seed)
 {
-    int32_t previous = SeedBase - (seed == INT32_MIN ? Big : std::abs(seed));
+    int32_t previous = SeedBase - (seed == INT32_MIN ? Modulus : std::abs(seed));
     _values[Count] = previous;
     int32_t current = 1;
     for (int i = 1; i < Count; ++i)
@@ -51,23 +52,23 @@ SubtractiveRandom::SubtractiveRandom(int32_t seed)
 
 int32_t SubtractiveRandom::Draw()
 {
-    _next = Advance(_next);
+    _drawn = Advance(_drawn);
     _subtracted = Advance(_subtracted);
-    int32_t result = Subtract(_values[_next], _values[_subtracted]);
-    if (result == Big)
+    int32_t result = Subtract(_values[_drawn], _values[_subtracted]);
+    if (result == Modulus)
     {
         --result;
     }
     if (result < 0)
     {
-        result += Big;
+        result += Modulus;
     }
-    return _values[_next] = result;
+    return _values[_drawn] = result;
 }
 
 double SubtractiveRandom::Unit()
 {
-    return Draw() * (1.0 / Big);
+    return Draw() * (1.0 / Modulus);
 }
 
 int32_t SubtractiveRandom::Int(int32_t from, int32_t to)

@@ -5,8 +5,8 @@
 
 namespace Corvalenta
 {
-// The published subtractive generator over 55 values. Players' levels are chosen by its sequence, so that everybody
-// gets the same road at the same level. Never change what it returns.
+// A variant of Knuth's subtractive generator, over 55 values. Players' levels are chosen by its sequence, so that
+// everybody gets the same road at the same level. Never change what it returns.
 class SubtractiveRandom
 {
 public:
@@ -21,7 +21,8 @@ public:
 
 private:
     std::array<int32_t, 56> _values{}; // the first one is never used, because the published algorithm counts from 1
-    int _next = 0;
+    // Indices into `_values`. `Draw` moves both on before it uses them.
+    int _drawn = 0;
     int _subtracted = 21;
 };
 }

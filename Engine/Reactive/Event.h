@@ -60,7 +60,7 @@ public:
     template <class Function>
     Subscription Subscribe(Function handler) const
     {
-        return Subscription(Add(Detail::MakeHandler<const Args&...>(this, std::move(handler)), nullptr));
+        return Subscription(Add(Detail::MakeHandler<const Args&...>(this, std::move(handler))));
     }
 
     void RemoveSubscribers() { _state->EndAll(); }
@@ -71,8 +71,9 @@ public:
 private:
     using Slot = Detail::HandlerSlot<const Args&...>;
 
+    // Without a lifetime the subscription ends with its handle.
     Detail::Shared<Detail::SubscriptionSlot> Add(std::move_only_function<void(const Args&...)> handler,
-                                                 const Lifetime* lifetime) const
+                                                 const Lifetime* lifetime = nullptr) const
     {
         Detail::Shared<Detail::SubscriptionSlot> slot(new Slot(std::move(handler)));
         _state->Add(slot, lifetime);
@@ -87,7 +88,7 @@ private:
 template <class... Args>
 auto Next(const Event<Args...>& event)
 {
-    return Detail::ValueWait<Detail::EventState<Args...>, typename Event<Args...>::Value>(event.State(), nullptr);
+    return Detail::ValueWait<Detail::EventState<Args...>, typename Event<Args...>::Value>(event.State());
 }
 template <class... Args, class Predicate>
 auto Next(const Event<Args...>& event, Predicate predicate)

@@ -29,6 +29,13 @@ bool IsSameValue(const T& a, const T& b)
     }
 }
 
+// Which value a new subscriber hears first.
+enum class FirstHeard : std::uint8_t
+{
+    Current, // inside the call that subscribes; the next one if there is none yet
+    Next,
+};
+
 // What a property and its views share, or the copies of a stream that an operator has made.
 template <class T>
 class ValueState : public SubscriberList
@@ -64,13 +71,14 @@ public:
         }
     }
 
-    Shared<SubscriptionSlot> Listen(std::move_only_function<void(const T&)> handler, const Lifetime* lifetime,
-                                    bool hearsCurrent)
+    // Without a lifetime the subscription ends with its handle.
+    Shared<SubscriptionSlot> Listen(std::move_only_function<void(const T&)> handler, FirstHeard first,
+                                    const Lifetime* lifetime = nullptr)
     {
         auto* handlerSlot = new HandlerSlot<const T&>(std::move(handler));
         Shared<SubscriptionSlot> slot(handlerSlot);
         slot->HeardVersion = Version;
-        if (Add(slot, lifetime) && hearsCurrent && Value)
+        if (Add(slot, lifetime) && first == FirstHeard::Current && Value)
         {
             const T told = *Value;
             handlerSlot->Call(told);
@@ -102,18 +110,19 @@ public:
         requires std::is_base_of_v<Object, Owner>
     void Subscribe(Owner* owner, Function handler) const
     {
-        ListenWith(owner, std::move(handler), true);
+        ListenWith(owner, std::move(handler), Detail::FirstHeard::Current);
     }
     template <class Function>
     void Subscribe(const CancellationToken& token, Function handler) const
     {
         const Lifetime lifetime(token);
-        _state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), &lifetime, true);
+        _state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), Detail::FirstHeard::Current, &lifetime);
     }
     template <class Function>
     Subscription Subscribe(Function handler) const
     {
-        return Subscription(_state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), nullptr, true));
+        return Subscription(
+            _state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), Detail::FirstHeard::Current));
     }
 
     // As `Subscribe`, but without the current value.
@@ -121,18 +130,19 @@ public:
         requires std::is_base_of_v<Object, Owner>
     void OnChange(Owner* owner, Function handler) const
     {
-        ListenWith(owner, std::move(handler), false);
+        ListenWith(owner, std::move(handler), Detail::FirstHeard::Next);
     }
     template <class Function>
     void OnChange(const CancellationToken& token, Function handler) const
     {
         const Lifetime lifetime(token);
-        _state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), &lifetime, false);
+        _state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), Detail::FirstHeard::Next, &lifetime);
     }
     template <class Function>
     Subscription OnChange(Function handler) const
     {
-        return Subscription(_state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), nullptr, false));
+        return Subscription(
+            _state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), Detail::FirstHeard::Next));
     }
 
     std::size_t SubscriberCount() const { return _state->Count(); }
@@ -140,10 +150,10 @@ public:
 
 protected:
     template <class Owner, class Function>
-    void ListenWith(Owner* owner, Function handler, bool hearsCurrent) const
+    void ListenWith(Owner* owner, Function handler, Detail::FirstHeard first) const
     {
         const Lifetime lifetime(owner);
-        _state->Listen(Detail::MakeHandler<const T&>(owner, std::move(handler)), &lifetime, hearsCurrent);
+        _state->Listen(Detail::MakeHandler<const T&>(owner, std::move(handler)), first, &lifetime);
     }
 
     Detail::Shared<Detail::ValueState<T>> _state;
@@ -211,7 +221,7 @@ auto First(const Stream<T>& source, Predicate predicate)
 template <class T>
 auto Next(const Stream<T>& source)
 {
-    return Detail::ValueWait<Detail::ValueState<T>, T>(source.State(), nullptr);
+    return Detail::ValueWait<Detail::ValueState<T>, T>(source.State());
 }
 template <class T, class Predicate>
 auto Next(const Stream<T>& source, Predicate predicate)

@@ -8,7 +8,8 @@
 #include <memory>
 #include <tuple>
 
-// Operators on properties and other streams. Each gives a new stream that passes every value on, repeats included.
+// Operators on properties and other streams. Each gives a new stream. Only `Distinct` and `ToProperty` leave a value
+// out because it equals the one before.
 namespace Corvalenta
 {
 namespace Detail
@@ -22,18 +23,20 @@ Stream<T> MakeStream()
 // Calls `function` with the state of `result` and each value of `source`, for as long as somebody holds `result` or
 // subscribes to it.
 template <class T, class U, class Function>
-void Feed(const Stream<U>& result, const Stream<T>& source, Function function, bool hearsCurrent = true)
+void Feed(const Stream<U>& result, const Stream<T>& source, Function function, FirstHeard first = FirstHeard::Current)
 {
     auto* target = result.State().Get();
     auto handler = [target, function = std::move(function)](const T& value) mutable { function(*target, value); };
-    target->Upstream.push_back(hearsCurrent ? source.Subscribe(std::move(handler))
-                                            : source.OnChange(std::move(handler)));
+    target->Upstream.push_back(first == FirstHeard::Current ? source.Subscribe(std::move(handler))
+                                                            : source.OnChange(std::move(handler)));
 }
 }
 
+// The arguments of an event: a single one as it is, otherwise a tuple. Between two events the stream has no value.
 template <class... Args>
 auto ToStream(const Event<Args...>& event)
 {
+    // The `int` stands in where the event has no arguments, because an empty tuple has no element 0.
     using Value =
         std::conditional_t<sizeof...(Args) == 1, std::tuple_element_t<0, std::tuple<std::decay_t<Args>..., int>>,
                            std::tuple<std::decay_t<Args>...>>;
@@ -79,10 +82,11 @@ template <class T>
 Stream<T> SkipCurrent(const Stream<T>& source)
 {
     auto result = Detail::MakeStream<T>();
-    Detail::Feed(result, source, [](auto& target, const T& value) { target.Publish(value); }, false);
+    Detail::Feed(result, source, [](auto& target, const T& value) { target.Publish(value); }, Detail::FirstHeard::Next);
     return result;
 }
 
+// Leaves out each value that equals the one before it.
 template <class T>
 Stream<T> Distinct(const Stream<T>& source)
 {

@@ -108,7 +108,7 @@ private:
     CancellationToken _token;
 };
 
-// The subscribers of one event or value, in subscription order. Lives as long as anybody listens to it.
+// The subscribers of one event or value, in subscription order. It is shared by that and by everybody who listens.
 class SubscriberList
 {
 public:

@@ -64,7 +64,7 @@ public:
     virtual void Fields(FieldVisitor& visit) {}
 
     // Called once, when the node becomes active for the first time, before the call that activates it returns. All
-    // fields have been set.
+    // fields from a template, a scene or a copied node have been set.
     virtual void OnCreated() {}
     // Called whenever the component becomes active or inactive, before the call that causes it returns. A component
     // that is destroyed gets `OnDisabled` at the end of the frame.
@@ -99,8 +99,9 @@ protected:
     Component() = default;
     ~Component() override;
 
-    // State of the running engine, for components. A service is handed `Clock`, `Random` and `IPlatform` through its
-    // constructor, and gets `Input`, `Audio` and other engine-wide state from `Engine::Current()`.
+    // State of the running engine, for components. A service is handed `Clock`, `Random`, `Files`, `Preferences` and
+    // `IPlatform` through its constructor, and gets `Input`, `Audio` and other engine-wide state from
+    // `Engine::Current()`.
     static Clock& GetClock();
     static Random& GetRandom();
     static Input& GetInput();
@@ -122,11 +123,11 @@ private:
 
     Node* _node = nullptr;
     const ComponentType* _type = nullptr;
-    std::unique_ptr<CancellationSource> _activity;
+    std::unique_ptr<CancellationSource> _activity; // cancels all routines; null until one is started
     State _state = State::New;
     bool _isSelfEnabled = true;
     bool _hasStarted = false;
-    bool _isBeingShown = false;
+    bool _isBeingShown = false; // is on the list of a running `World::Show`
     // The update lists that hold this component, as bits of `ComponentHooks`.
     std::uint8_t _lists = 0;
 };

@@ -11,7 +11,8 @@ namespace Corvalenta
 class Component;
 class Node;
 
-// The kinds of updates that a component class overrides. The engine makes no others, so that they cost nothing.
+// The updates that a component class overrides. The engine never calls those that it does not, so that they cost
+// nothing.
 enum class ComponentHooks : std::uint8_t
 {
     None = 0,
@@ -25,7 +26,7 @@ struct ComponentType
 {
     std::string_view Name; // with its namespaces
     Component* (*Create)();
-    std::uint8_t Hooks;
+    std::uint8_t Hooks; // bits of `ComponentHooks`
     // Lower numbers are updated first, and equal ones in the order of creation. A class sets its number with `static
     // constexpr int UpdateOrder`; otherwise it is 0.
     int UpdateOrder;
@@ -41,6 +42,7 @@ struct WithCompanions
 
 namespace Detail
 {
+// `&T::OnUpdate` is a member of `Component`, unless `T` or one of its bases overrides the function.
 template <class T>
 constexpr std::uint8_t FindHooks()
 {

@@ -25,7 +25,8 @@ Vector3 Divide(Vector3 value, Vector3 scale)
     return value;
 }
 
-// Converts a rotation below a node whose scale has negative axes. Doing it twice gives the rotation back.
+// How a rotation below a node with this scale looks from outside: S * rotation * S, where S has the signs of the scale.
+// Doing it twice gives the rotation back.
 Quaternion Mirrored(Quaternion rotation, Vector3 scale)
 {
     const Vector3 sign{scale.x < 0 ? -1 : 1, scale.y < 0 ? -1 : 1, scale.z < 0 ? -1 : 1};
@@ -435,8 +436,8 @@ Pose Node::ShownPose() const
 Node::Placement Node::ShownPlacement() const
 {
     const Clock& clock = Engine::Current().GetClock();
-    const double sinceStep = (clock.Now() - clock.Now(TimeBase::Fixed)) / clock.Delta(TimeBase::Fixed);
-    return PlacementBefore(clock.FixedStepCount(), 1 - Clamp01(static_cast<float>(sinceStep)));
+    const double stepsPassed = (clock.Now() - clock.Now(TimeBase::Fixed)) / clock.Delta(TimeBase::Fixed);
+    return PlacementBefore(clock.FixedStepCount(), 1 - Clamp01(static_cast<float>(stepsPassed)));
 }
 
 Node::Placement Node::PlacementBefore(std::uint64_t step, float share) const

@@ -47,8 +47,11 @@ public:
 
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
+    // A role by which others recognize the node, such as "Player" for the character that is steered.
     const std::string& Tag() const { return _tag; }
     void SetTag(std::string tag) { _tag = std::move(tag); }
+    // From 0 to 31; at first that of the parent. A camera may leave out some layers, and the colliders of two layers
+    // may be set to ignore each other.
     int Layer() const { return _layer; }
     void SetLayer(int layer);
     void SetLayerOfSubtree(int layer);
@@ -70,7 +73,8 @@ public:
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Node& Child(int index) const { return *_children.at(static_cast<std::size_t>(index)); }
     bool IsBelow(const Node& ancestor) const;
-    // Without a parent the node becomes a root of the scene it is in.
+    // Without a parent the node becomes a root of the scene it is in. If it does not keep its pose in the world, it
+    // keeps the local one.
     void SetParent(Node* parent, bool keepsWorldPose = true);
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
@@ -95,7 +99,7 @@ public:
     T* Get() const;
     template <class T>
     std::vector<T*> GetAll() const;
-    // Components of this node and its descendants, in document order.
+    // Components of this node and its descendants, in document order: a node comes before its children.
     template <class T>
     T* GetBelow(Search search) const;
     template <class T>
@@ -127,6 +131,7 @@ public:
 
     Vector3 ToWorldPoint(Vector3 local) const;
     Vector3 ToLocalPoint(Vector3 world) const;
+    // Directions are turned, but not scaled.
     Vector3 ToWorldDirection(Vector3 local) const { return Rotation() * local; }
     Vector3 ToLocalDirection(Vector3 world) const { return glm::inverse(Rotation()) * world; }
     Matrix4 WorldMatrix() const { return WorldPlacement().Matrix(); }
@@ -207,7 +212,7 @@ private:
     int _layer = 0;
     bool _isSelfActive = true;
     bool _isActive = false;
-    bool _isScene = false;
+    bool _isScene = false; // the hidden parent of a scene's roots, or of all templates
     bool _isAsleep = false;
     mutable bool _isWorldStale = true;
 };
@@ -223,7 +228,7 @@ class NodeBuilder
 {
 public:
     // Creates a node that is in the tree but asleep: it, its components and all that is added below it stay inactive
-    // until `Wake`.
+    // until `Wake`. Without a parent it becomes a root of the active scene.
     static Node& CreateAsleep(std::string name, Node* parent);
     static Node& CreateAsleepRoot(std::string name, const Scene& scene);
     static Component& AddAsleep(Node& node, const ComponentType& type);

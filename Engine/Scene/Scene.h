@@ -13,7 +13,7 @@ public:
 
     // Adds an empty scene after the others. Only the persistent scene comes later in searches.
     static Scene Create(std::string name);
-    // The scene that new root nodes are added to.
+    // The scene that new root nodes are added to. If there is none, an empty one is made.
     static Scene Active();
     // A scene that stays when the others are replaced. Searches visit it last.
     static Scene Persistent();

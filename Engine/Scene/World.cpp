@@ -9,6 +9,8 @@ namespace Corvalenta
 {
 namespace
 {
+constexpr int DefaultLayer = 0;
+
 bool IsUpdatedBefore(const Component* a, const Component* b)
 {
     const int orderA = a->Type().UpdateOrder;
@@ -48,7 +50,7 @@ World::~World()
 
 Node& World::AddScene(std::string name)
 {
-    Node* scene = new Node(std::move(name), 0);
+    Node* scene = new Node(std::move(name), DefaultLayer);
     scene->_isScene = true;
     scene->_isActive = true;
     // The persistent scene stays the last one.
@@ -183,8 +185,8 @@ void World::RunStarts()
     std::ranges::stable_sort(starting, IsUpdatedBefore);
     for (Component* component : starting)
     {
-        // A component that was hidden again meanwhile is listed anew when it is next shown. One that was listed twice
-        // has started already.
+        // A component that was hidden again meanwhile is listed anew when it is next shown. A component that is listed
+        // twice starts only once.
         if (component->IsActive() && !component->_hasStarted)
         {
             component->_hasStarted = true;
@@ -400,7 +402,7 @@ Node& NodeBuilder::Templates()
     World& world = World::Current();
     if (!world._templates)
     {
-        world._templates = new Node("Templates", 0);
+        world._templates = new Node("Templates", DefaultLayer);
         world._templates->_isScene = true;
         world._templates->_isAsleep = true;
     }

@@ -34,9 +34,10 @@ public:
     void Destroy(Component& component);
     void DestroyEverything();
 
-    // For leak tests: the number of living nodes, without templates.
+    // For leak tests: the number of living nodes without templates, but with the hidden one that each scene has.
     int NodeCount() const;
-    // Changes whenever nodes or components come, go, are shown, hidden or reordered.
+    // Changes whenever nodes or components come or go, and when nodes are shown, hidden or reordered. `SetEnabled` of a
+    // component does not change it.
     std::uint64_t TreeVersion() const { return _treeVersion; }
 
 private:
@@ -57,7 +58,8 @@ private:
     void Disable(Component& component);
     // Brings the subtree's activity up to date and makes the life-cycle calls that follow from it.
     void UpdateActivity(Node& node);
-    // Calls `OnCreated` on the components that never had it, then `OnEnabled` on all, as far as their nodes are active.
+    // Calls `OnCreated` on the components that never had it, then `OnEnabled` on all that are switched on and
+    // not enabled yet, as far as their nodes are active.
     void Show(std::vector<Component*> components);
     void End(Node& node, std::vector<Object*>& ended);
     void End(Component& component, std::vector<Object*>& ended);

@@ -72,6 +72,7 @@ bool Contains(const std::vector<Detail::TypeKey>& types, Detail::TypeKey type)
     return std::ranges::find(types, type) != types.end();
 }
 
+// The text of a key ends with "[T = Name]".
 std::string_view NameOf(Detail::TypeKey type)
 {
     const std::string_view text = type();

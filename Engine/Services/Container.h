@@ -19,9 +19,9 @@ public:
     using std::logic_error::logic_error;
 };
 
-// Ends a container. First its lifetime token is cancelled and all flows of its services unwind. Then the services are
-// disposed of, each before those that it was built from. The memory of all is freed together, once no coroutine of any
-// of them is running.
+// Ends a container. First its lifetime token is cancelled and all flows of its services unwind; only clean-ups that
+// wait go on. Then the services are disposed of, each before those that it was built from. The memory of all is freed
+// together, once no coroutine of any of them is running.
 struct ContainerEnd
 {
     void operator()(Container* container) const;
@@ -62,6 +62,7 @@ public:
         return *kept;
     }
 
+    // Lets constructors take a `Factory<T, Args...>`, which makes as many `T` as are wanted.
     template <class T, class... Args>
     void BindFactory()
     {

@@ -79,6 +79,7 @@ struct FirstArgument
     }
 };
 
+// Ends the search of `FillStruct` and `Construct` if no number of arguments fits.
 inline constexpr int MaxParameters = 40;
 
 // Adds arguments until there is one for each member of the struct, since a reference cannot be left out.

@@ -4,7 +4,8 @@
 
 namespace Corvalenta
 {
-// Base of everything that a container builds. The coroutines of a service end when its container does.
+// Base of everything that a container builds. The coroutines of a service end with its container, or with its owner if
+// a factory made it.
 class Service : public Object
 {
 public:
@@ -27,7 +28,8 @@ private:
     const Object* _builder = nullptr;
 };
 
-// The container calls a service that implements one of the interfaces below; nothing needs to be registered.
+// The container calls each service from `Container::Bind` that implements one of the interfaces below; nothing needs to
+// be registered. Services that a factory made are not called.
 
 // `Initialize` is called when all services have been built.
 class IInitializable
@@ -59,8 +61,8 @@ protected:
     ~ILateTickable() = default;
 };
 
-// `Dispose` is called when the container ends, after all flows of its services have unwound. The services that this one
-// was built from still work.
+// `Dispose` is called when the container ends, after all flows of its services have unwound, except for clean-ups that
+// still wait. The services that this one was built from still work.
 class IDisposable
 {
 public:

@@ -10,11 +10,12 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float KnotSpacing = 0.5f;
-constexpr int FewestKnots = 8; // between two points
+constexpr float KnotSpacing = 0.5f; // units
+constexpr int FewestKnots = 8;      // between two points
 constexpr int MostKnots = 512;
 constexpr int KnotsPerStretch = 16;
-constexpr float Steep = 0.99f; // the curve has no side of its own any more that looks up
+// Height per unit of length. Where the curve is steeper, a knot takes its upper side from the knot before.
+constexpr float Steep = 0.99f;
 
 // Grows with the square root of the distance, which keeps the curve free of loops where points stand unevenly.
 float ParameterStep(Vector3 from, Vector3 to)
@@ -50,6 +51,8 @@ SplineCurve::SplineCurve(const std::vector<SplinePoint>& points)
     Bundle();
 }
 
+// Adds the knots after `from`, up to `to`. Each lies between places on the three straight lines through neighboring
+// points, weighted so that the curve has no kink where two pieces meet.
 void SplineCurve::AddPiece(const SplinePoint& before, const SplinePoint& from, const SplinePoint& to,
                            const SplinePoint& after, std::vector<float>& rolls)
 {

@@ -11,7 +11,7 @@ class FieldVisitor;
 struct SplinePoint
 {
     Vector3 Position{0};
-    float Size = 1;
+    float Size = 1; // scales the cross-section of what runs along the curve, such as a `SplineMesh`
     float Roll = 0; // degrees about the direction of the curve
 
     void Fields(FieldVisitor& visit);
@@ -26,7 +26,7 @@ struct SplineSample
 };
 
 // A smooth curve through points. Places on it are given as fractions of its real length. Positions, lengths and
-// fractions are calculated only with sums, products and square roots, so that they are the same on every machine.
+// fractions are calculated only with basic arithmetic and square roots, so that they are the same on every machine.
 class SplineCurve
 {
 public:
@@ -35,13 +35,14 @@ public:
 
     float Length() const { return _knots.empty() ? 0 : _knots.back().Distance; }
 
-    // A fraction below 0 or above 1 gives the curve's start or end.
+    // A fraction below 0 or above 1 gives the curve's start or end. Without points, the sample lies at the origin.
     SplineSample Evaluate(float share) const;
 
     // The place on the curve that is nearest to the point. If several are equally near, the first one.
     SplineSample Project(Vector3 point) const;
 
 private:
+    // The curve is made of short straight pieces, which meet at knots.
     struct Knot
     {
         Vector3 Position;

@@ -5,14 +5,14 @@
 
 namespace Corvalenta
 {
-// Keeps its node on a spline, rotated along the curve, and moves it with a constant speed. It stops at both ends.
+// Moves its node along a spline with a constant speed, rotated along the curve. It stops at both ends.
 class SplineFollower final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     Spline* GetSpline() const { return _spline.Get(); }
-    // Moves the node to another spline, at the same fraction of its length.
+    // Moves the node to another spline, at the same fraction of its length. Without a spline it stays where it is.
     void SetSpline(Spline* spline);
 
     float Share() const { return static_cast<float>(_share); }

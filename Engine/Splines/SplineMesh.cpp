@@ -22,7 +22,7 @@ Vector2 NormalAt(std::span<const Vector2> section, std::size_t index)
     return {-along.y, along.x};
 }
 
-// Between two shares of the curve.
+// The surface between two shares of the curve.
 MeshData Sweep(std::span<const Vector2> section, const SplineCurve& curve, float from, float to, int steps)
 {
     MeshData mesh;

@@ -16,7 +16,8 @@ public:
     // Sets the node that is put onto the spline. It may be the component's own node, or null.
     void SetTarget(Node* target);
 
-    // The place on the spline that is nearest to the source's current position.
+    // The place on the spline that is nearest to the source, or the one that `SetShare` has set since the source moved.
+    // A change of the spline itself counts only when the source moves again.
     const SplineSample& Sample();
     float Share() { return Sample().Share; }
 

@@ -69,8 +69,8 @@ private:
     std::unique_ptr<Detail::CancelHook, void (*)(Detail::CancelHook*)> _hook{nullptr, nullptr};
 };
 
-// Tells a task that it should end. Every coroutine that waits takes a token as its last parameter. A
-// default-constructed token is never cancelled.
+// Tells a task that it should end. A coroutine takes the token as its last parameter and need not look at it: once it
+// is cancelled, waits throw `Cancelled`. A default-constructed token is never cancelled.
 class CancellationToken
 {
 public:

@@ -9,6 +9,7 @@
 #include <variant>
 #include <vector>
 
+// Flows that are made of others. What callers use stands at the end, after `Detail`.
 namespace Corvalenta
 {
 namespace Detail
@@ -240,7 +241,7 @@ public:
     // failure.
     bool IsUnwinding() const;
 
-    std::vector<const TaskPromise*> Running;
+    std::vector<const TaskPromise*> Running; // null for each task that has ended
     std::exception_ptr Error;
 
 private:

@@ -206,17 +206,22 @@ std::coroutine_handle<> TaskPromise::Finish() noexcept
     return std::noop_coroutine();
 }
 
-void TaskPromise::Forget(bool logsDrop)
+void TaskPromise::Drop()
 {
     if (!_isDone)
     {
-        if (logsDrop)
-        {
-            WriteLog({LogSeverity::Error,
-                      fmt::format("A task was dropped before its end: {}. Await it or call Forget().",
-                                  _place.function_name()),
-                      _place, LogCause::Assertion});
-        }
+        WriteLog(
+            {LogSeverity::Error,
+             fmt::format("A task was dropped before its end: {}. Await it or call Forget().", _place.function_name()),
+             _place, LogCause::Assertion});
+    }
+    Forget();
+}
+
+void TaskPromise::Forget()
+{
+    if (!_isDone)
+    {
         _isForgotten = true;
         return;
     }

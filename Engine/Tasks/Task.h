@@ -101,16 +101,18 @@ public:
     TaskPromise& operator=(const TaskPromise&) = delete;
 
     bool IsCancelled() const;
-    // Whether the task's owner has been destroyed. The task is cancelled at the end of that frame; until then nothing
-    // lets it go on normally, because other objects that it uses may be gone too.
+    // Whether the task's owner has been destroyed; never true for a clean-up. The task is cancelled at the end of that
+    // frame; until then nothing lets it go on normally, because other objects that it uses may be gone too.
     bool IsEnding() const;
-    // Whether the task runs with a token from `CancellationToken::ForCleanup`, which nothing cancels.
+    // Whether the task runs with a token from `CancellationToken::ForCleanup`, or with one that is linked to it, such
+    // as that of a `Race` in a clean-up.
     bool IsCleanup() const;
     bool HasOwnerEnded() const;
     bool IsDone() const { return _isDone; }
     // A token that is cancelled with the task's own token or with its owner. Combinators such as `Race` pass it to the
     // flows that they start.
     CancellationToken JoinedToken() const;
+    // Where the task waits or has last waited, for messages.
     const std::source_location& Place() const { return _place; }
     void SetPlace(const std::source_location& place) { _place = place; }
 
@@ -129,8 +131,10 @@ public:
     };
     FinalWait final_suspend() noexcept { return {}; }
 
-    // Lets the task run on without a waiter. `logsDrop` logs an error if it has not ended yet.
-    void Forget(bool logsDrop);
+    // Lets the task run on without a waiter.
+    void Forget();
+    // Like `Forget`, but logs an error if the task has not ended yet.
+    void Drop();
     void SetContinuation(TaskPromise* continuation) { _continuation = continuation; }
     void RethrowError()
     {
@@ -167,6 +171,7 @@ private:
     Hook _ownerHook;
     std::exception_ptr _error;
     std::source_location _place;
+    // The neighbors in the runtime's list of living tasks.
     TaskPromise* _previousLive = nullptr;
     TaskPromise* _nextLive = nullptr;
     TaskRuntime* _runtime;
@@ -193,7 +198,7 @@ public:
 protected:
     bool Suspend();
     // Throws `Cancelled` if the waiter was cancelled meanwhile and the awaited task could not pass that on: only the
-    // waiter's owner has ended, or the awaited task was a clean-up, which is never cancelled.
+    // waiter's owner has ended, or the awaited task was a clean-up.
     void EndOutlastingWait() const;
     TaskPromise* _task;
 
@@ -310,25 +315,28 @@ public:
         std::swap(_promise, other._promise);
         return *this;
     }
-    ~Task() { Drop(true); }
+    ~Task()
+    {
+        if (promise_type* promise = std::exchange(_promise, nullptr))
+        {
+            promise->Drop();
+        }
+    }
 
     bool IsDone() const { return !_promise || _promise->IsDone(); }
 
     // Lets the task run on without a waiter. Errors are logged, a cancellation is not.
-    void Forget() && { Drop(false); }
-    void Forget() & { Drop(false); }
+    void Forget()
+    {
+        if (promise_type* promise = std::exchange(_promise, nullptr))
+        {
+            promise->Forget();
+        }
+    }
 
     promise_type* GetPromise() const { return _promise; }
 
 private:
-    void Drop(bool logsDrop)
-    {
-        if (promise_type* promise = std::exchange(_promise, nullptr))
-        {
-            promise->Forget(logsDrop);
-        }
-    }
-
     promise_type* _promise = nullptr;
 };
 
@@ -425,7 +433,7 @@ decltype(auto) Promise<T>::await_transform(Awaited&& awaited, std::source_locati
     else if constexpr (IsShielded<Kind>::value)
     {
         using Inner = decltype(awaited.Inner);
-        TypedTaskWait<typename Inner::Result, Inner> wait(std::move(awaited.Inner), true);
+        TypedTaskWait<typename Inner::Result, Inner> wait(std::move(awaited.Inner), IsShielded<Kind>::value);
         wait.BelongTo(*this);
         return wait;
     }

@@ -157,6 +157,7 @@ void FrameCall::Leave()
         auto& queue = runtime->Get(_queue);
         queue.Calls[_slot] = nullptr;
         ++queue.Gaps;
+        // `Serve` also compacts the queue. But before it runs again, thousands of waits may begin and be cancelled.
         if (!queue.IsServing && queue.Gaps > 1000 && queue.Gaps > queue.Calls.size() / 2)
         {
             TaskRuntime::Compact(queue);

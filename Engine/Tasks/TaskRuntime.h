@@ -47,12 +47,13 @@ private:
     struct Queue
     {
         std::vector<FrameCall*> Calls;
-        std::size_t Gaps = 0;
+        std::size_t Gaps = 0; // calls that have left: their places are null until `Compact`
         bool IsServing = false;
     };
 
     void Add(TaskPromise& task);
     void Remove(TaskPromise& task);
+    // The number of the current frame, or of the current fixed step.
     std::uint64_t Turn(FrameQueue queue) const;
     Queue& Get(FrameQueue queue) { return _queues[static_cast<std::size_t>(queue)]; }
     static void Compact(Queue& queue);

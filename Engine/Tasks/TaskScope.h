@@ -27,7 +27,8 @@ public:
     // Starts a flow with the scope's token and keeps its captures alive. Errors are logged.
     void Run(Flow flow);
 
-    // Cancels all tasks and waits until each has ended, even if the waiter itself is cancelled.
+    // Cancels all tasks and waits until each has ended, even if the waiter itself is cancelled. Call it only once: a
+    // second call does not wait for the task that the first is waiting for.
     Task<> Close();
 
 private:

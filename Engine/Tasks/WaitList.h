@@ -37,6 +37,8 @@ public:
             return;
         }
         const Value value = makeValue();
+        // All waits are asked before the first coroutine goes on, because that may change what the other waits ask
+        // about. Waits that begin meanwhile get the next value.
         LinkList<ValueWaitLink<Value>> asked;
         LinkList<ValueWaitLink<Value>> accepted;
         while (auto* wait = _waits.PopFront())
@@ -73,7 +75,8 @@ class ValueWait final : public Wait, private ValueWaitLink<Value>
 public:
     using Predicate = std::move_only_function<bool(const Value&)>;
 
-    ValueWait(Shared<State> state, Predicate predicate, const Value* current = nullptr)
+    // Without a predicate every value fits. `current` is a value that is there already and counts too, or null.
+    explicit ValueWait(Shared<State> state, Predicate predicate = nullptr, const Value* current = nullptr)
         : _state(std::move(state)), _predicate(std::move(predicate))
     {
         if (current && Accepts(*current))

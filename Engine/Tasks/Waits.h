@@ -19,8 +19,8 @@ namespace Detail
 {
 enum class FrameQueue : std::uint8_t
 {
-    Frame, // early in the frame, oldest first
-    FixedStep,
+    Frame,     // served once in each frame, in `Phase::Waits`
+    FixedStep, // served once in each fixed step, in `Phase::FixedWaits`
 };
 
 // An entry in one of the frame loop's queues. `OnDue` is called once, as soon as `IsDue` returns true. Destroying the
@@ -45,7 +45,7 @@ private:
 
     TaskRuntime* _runtime = nullptr;
     std::size_t _slot = 0;
-    std::uint64_t _begunInTurn = 0;
+    std::uint64_t _begunInTurn = 0; // the frame or fixed step in which the call was entered
     FrameQueue _queue = FrameQueue::Frame;
 };
 
@@ -119,7 +119,7 @@ public:
     bool await_suspend(std::coroutine_handle<Promise>)
     {
         // A wait on a cancelled token throws, whatever the condition says.
-        return MustTakeFrame() || Waiter().IsCancelled() || !Test() || IsRunaway() ? Suspend() : false;
+        return Waiter().IsCancelled() || !Test() || IsRunaway() ? Suspend() : false;
     }
     void await_resume();
 
@@ -132,7 +132,7 @@ private:
 };
 }
 
-// Goes on early in the next frame, before all updates.
+// Goes on in the next frame, after its fixed steps and before `OnUpdate`.
 inline Detail::CountedWait NextFrame()
 {
     return {Detail::FrameQueue::Frame, 1};

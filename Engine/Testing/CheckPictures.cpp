@@ -17,27 +17,28 @@ namespace Corvalenta
 namespace
 {
 // Long enough for what fades in.
-constexpr int FramesBefore = 30;
+constexpr int FramesBeforePicture = 30;
+constexpr std::size_t BytesPerPixel = 4;
 
 bool IsPictureWanted(const Node& root)
 {
     return root.GetBelow<Canvas>(Search::All) || root.GetBelow<Camera>(Search::All);
 }
 
-// A frame for other screens may be empty itself.
+// A screen that only surrounds others may be empty itself.
 bool HasContent(const DrawList& frame)
 {
     return !frame.Meshes.empty() ||
            std::ranges::any_of(frame.Canvases, [](const DrawnCanvas& canvas) { return !canvas.Shapes.Shapes.empty(); });
 }
 
-// Gradients are grained by a step of brightness.
+// Compares all pixels with the first. Shapes are drawn with a fine grain, so nearly equal ones count as equal.
 bool HasSingleColor(const Picture& picture)
 {
     const auto& pixels = picture.Pixels;
-    for (std::size_t i = 4; i < pixels.size(); ++i)
+    for (std::size_t i = BytesPerPixel; i < pixels.size(); ++i)
     {
-        if (std::abs(pixels[i] - pixels[i % 4]) > 2)
+        if (std::abs(pixels[i] - pixels[i % BytesPerPixel]) > 2)
         {
             return false;
         }
@@ -67,9 +68,9 @@ std::string CheckPictures(std::source_location place)
             return;
         }
         shown = key;
-        // Some remove themselves, such as what is only for developers.
+        // Some trees remove themselves, such as what is only for developers.
         const Ref<Node> copy = Clone(root);
-        for (int i = 0; i < FramesBefore; ++i)
+        for (int i = 0; i < FramesBeforePicture; ++i)
         {
             engine.RunFrame();
         }

@@ -20,6 +20,7 @@ constexpr double SecondsWithDamage = 6;
 constexpr size_t StartsWithDamage = 40;
 constexpr size_t MostFaultsTold = 5;
 
+// A whole number above 0 from the environment. Without one it is 1.
 std::uint64_t Setting(const char* name)
 {
     const char* text = std::getenv(name);
@@ -105,10 +106,11 @@ std::string CheckRandomFingers(const std::string& start, double seconds)
 {
     const std::uint64_t seed = AnnounceSeed("Random fingers");
     const double half = seconds * static_cast<double>(Effort()) / 2;
-    const auto check = [&](std::string_view who, const PlayersFiles& files, std::uint64_t fingers)
+    const auto check = [&](std::string_view who, const PlayersFiles& files, std::uint64_t fingerSeed)
     {
-        return Tell(who, seed,
-                    PlayGame(start, files, seed, [&](Player& player) { RandomFingers(player, fingers).Play(half); }));
+        return Tell(
+            who, seed,
+            PlayGame(start, files, seed, [&](Player& player) { RandomFingers(player, fingerSeed).Play(half); }));
     };
     const std::string faults = check("As a new player", {}, 2 * seed);
     return faults + check("After the play-through", FilesAfterPlayThrough(start), 2 * seed + 1);

@@ -13,8 +13,8 @@
 namespace Corvalenta
 {
 // Lets `RandomFingers` play the game: half of the time as a new player, and half with the files that the game's
-// play-through leaves. Returns every logged error, everything that is left behind at the end, and whether input stays
-// blocked for good.
+// play-through leaves. Returns the first faults of each half: logged errors, what is left behind at the end, and input
+// that stays blocked for good.
 std::string CheckRandomFingers(const std::string& start, double seconds = 240);
 
 // Damages one of the files that the play-through leaves: replaces each value in turn by a hostile one, starts the game,

@@ -7,7 +7,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Mostly of the value's own kind: one of another makes the whole file unreadable, and never reaches the game.
+// Mostly values of the same kind. A value of another kind makes the whole file unreadable, and never reaches the game.
 std::vector<Json> HostileValuesFor(const Json& value)
 {
     using Limits = std::numeric_limits<int>;
@@ -30,20 +30,21 @@ std::vector<Json> HostileValuesFor(const Json& value)
     {
         return {Json::Object{}, nullptr};
     }
-    return {Json(value != Json(true))};
+    return {Json(value != Json(true))}; // false for true, and true for everything else
 }
 
-// `value` is part of `record`, and is as it was when this returns.
+// `value` is a part of `record`. Each copy is taken while a hostile value stands there, and the original comes back at
+// the end.
 void AddDamages(const Json& record, Json& value, const std::string& path, std::vector<std::vector<DamagedRecord>>& all)
 {
-    const Json sound = value;
+    const Json original = value;
     auto& damaged = all.emplace_back();
-    for (const Json& hostile : HostileValuesFor(sound))
+    for (const Json& hostile : HostileValuesFor(original))
     {
         value = hostile;
         damaged.push_back({fmt::format("{} = {:.40}", path, hostile.ToText()), record});
     }
-    value = sound;
+    value = original;
     if (value.IsObject())
     {
         for (Json::Member& member : value.AsObject())

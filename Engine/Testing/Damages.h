@@ -9,7 +9,7 @@ namespace Corvalenta
 {
 struct DamagedRecord
 {
-    std::string Damage; // "Levels[2].Stars = -1"
+    std::string Damage; // "record.Levels[2].Stars = -1"
     Json Record;
 };
 

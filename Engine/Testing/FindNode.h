@@ -7,7 +7,8 @@
 
 namespace Corvalenta
 {
-// Finds a node in any scene, active or not, by its name or by the end of its path. Null if there is none.
+// Finds a node in any scene, active or not, by its name, or by the end of its path without the root. Null if there is
+// none.
 inline Node* FindNode(std::string_view name)
 {
     for (const Scene& scene : Scene::All())

@@ -7,8 +7,8 @@
 
 namespace Corvalenta
 {
-// Finds the first active component of that class or interface on the topmost canvas that has one. Much faster than a
-// search of all scenes.
+// Finds the first component of that class or interface on the active nodes of the topmost canvas that has one. Much
+// faster than a search of all scenes.
 template <class T>
 T* FindOnScreens()
 {

@@ -11,8 +11,8 @@
 namespace Corvalenta
 {
 // Runs a game with a scripted player for one test: `GameTest game{"SlideRace"};`. The test fails if the game logs an
-// unexpected error or leaves something behind at its end. If a test fails, a report and a picture of the screen are
-// written.
+// unexpected error or leaves something behind at its end. If the test has failed before that end, a report and a
+// picture of the screen are written.
 class GameTest : public TestSession, public Player
 {
 public:
@@ -35,6 +35,6 @@ public:
     }
 
 private:
-    int _exceptions = std::uncaught_exceptions();
+    int _exceptions = std::uncaught_exceptions(); // if there are more at the end, one of them has ended the test
 };
 }

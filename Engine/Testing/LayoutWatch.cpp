@@ -18,16 +18,17 @@ namespace Corvalenta
 namespace
 {
 constexpr double SecondsBetweenLooks = 0.25;
+// In how many looks in a row a fault must be found before it counts.
 constexpr int LooksAtStillThings = 3;
 constexpr int LooksAtThingsInTheWorld = 10;
-constexpr float Slack = 6; // units that nobody minds
+constexpr float Slack = 6; // pixels of a screen of 1080 x 1920 that nobody minds
 
 float Overhang(const Rect& inner, const Rect& outer, int axis)
 {
     return std::max(outer.Min[axis] - inner.Min[axis], inner.Max()[axis] - outer.Max()[axis]);
 }
 
-// From its screen on.
+// The node's path, beginning with its screen.
 std::string PlaceOf(const Node& node)
 {
     const auto* const canvas = node.Get<Canvas>();
@@ -35,7 +36,8 @@ std::string PlaceOf(const Node& node)
     return isTop ? node.Name() : PlaceOf(*node.Parent()) + "/" + node.Name();
 }
 
-// A caption that stands below its button, or a cross on a panel's corner, is meant to.
+// Whether the part sticks out of its panel on one side. A caption below its button and a cross on a panel's corner do
+// so on purpose, and do not count.
 bool HangsOverPanel(const SeenPart& part, int axis, float slack)
 {
     const std::optional<Rect>& panel = part.In.Panel;
@@ -43,7 +45,7 @@ bool HangsOverPanel(const SeenPart& part, int axis, float slack)
            Overhang(part.Area, *panel, axis) > slack && Overhang(part.Area, *panel, 1 - axis) <= 0;
 }
 
-// Of two buttons none may lie half over the other; a small one on a card is fine.
+// Whether two buttons partly cover each other. A small one that lies on a card is fine.
 bool AreMixedUp(const SeenPart& button, const SeenPart& other, float slack)
 {
     const Vector2 common = Common(button.Visible(), other.Visible()).Size;
@@ -57,7 +59,7 @@ bool CoversLetters(const SeenPart& cover, const SeenPart& text)
 {
     if (cover.Kind == SeenKind::Text && cover.Owner->Get<Text>()->Value() == text.Owner->Get<Text>()->Value())
     {
-        return false; // its shadow
+        return false; // the same text once more is its shadow
     }
     // Pictures do not fill their corners.
     const Rect area = cover.Visible();
@@ -99,7 +101,8 @@ std::vector<Fault> FindFaults()
     const std::vector<SeenPart>& parts = sight.Parts();
     for (auto part = parts.begin(); part != parts.end(); ++part)
     {
-        if (part->Kind > SeenKind::Member || part->In.IsInWorld || part->In.IsTurned || SizeOf(part->Visible()) <= 0 ||
+        const bool isDecoration = part->Kind == SeenKind::Box || part->Kind == SeenKind::Picture;
+        if (isDecoration || part->In.IsInWorld || part->In.IsTurned || SizeOf(part->Visible()) <= 0 ||
             sight.IsHidden(*part))
         {
             continue;

@@ -14,8 +14,9 @@ namespace Corvalenta
 {
 namespace
 {
+// Fingers that may be down at the same time have different numbers. Finger 1 steers (PlayerWalking.cpp).
 constexpr int TappingFinger = 0;
-constexpr int FirstOfTwoFingers = 2;
+constexpr int FirstOfTwoFingers = 2; // the other is 3
 constexpr int PressingFinger = 4;
 constexpr std::size_t NotedActions = 50;
 constexpr float SlideRoom = 0.45f; // to either side of the middle, in shares of the width
@@ -149,7 +150,7 @@ void Player::Hold(const Spot& spot, double seconds)
     const Vector2 pixel = Reach(spot, seconds > 0.1 ? "Hold" : "Tap");
     Post(FingerDown{TappingFinger, pixel});
     RunFrame();
-    Advance(seconds - 1.0 / 60);
+    Advance(seconds - 1.0 / 60); // the frame above has counted already, as one of the shortest
     Post(FingerUp{TappingFinger, pixel});
     RunFrame();
 }
@@ -167,7 +168,7 @@ void Player::TapWhen(const Condition& condition, const Spot& spot, double limit)
 void Player::Drag(const Spot& from, const Spot& to, double seconds)
 {
     const Vector2 start = Reach(from, "Drag");
-    // Where it ends may be covered by what is dragged.
+    // The end of the way may be covered by what is dragged.
     const Vector2 end = to.Look().Pixel;
     Note(fmt::format("  to {}", to.Describe()));
     MoveFingers({TappingFinger}, [=](int, float share) { return Lerp(start, end, share); }, seconds);
@@ -272,9 +273,9 @@ void Player::Slide(float share, double seconds)
 void Player::PressKey(Key key)
 {
     Note(fmt::format("Press key {}", static_cast<int>(key)));
-    Post(KeyChange{key, true});
+    Post(KeyChange{.Code = key, .IsDown = true});
     RunFrame();
-    Post(KeyChange{key, false});
+    Post(KeyChange{.Code = key, .IsDown = false});
     RunFrame();
 }
 

@@ -55,11 +55,13 @@ public:
     // Like `AdvanceUntil`, but throws a `PlayerError` if the condition does not hold in time. `what` ends its message
     // "waited in vain until ...".
     void Await(const Condition& condition, std::string_view what, double limit = 10);
+    // Waits until the spot can be touched, which is more than `IsShown` asks for.
     void AwaitShown(const Spot& spot, double limit = 10);
 
     // ---- Fingers. What is pointed at must become reachable within `Patience` seconds ----
 
     void Tap(const Spot& spot) { Hold(spot, 0.05); }
+    // Does the same as `Tap`. Tells the reader of a script that the spot is no part of a screen.
     void TapWorld(const Spot& spot) { Tap(spot); }
     void Hold(const Spot& spot, double seconds);
     void Drag(const Spot& from, const Spot& to, double seconds = 0.3);
@@ -108,7 +110,7 @@ public:
 
     // ---- Looking ----
 
-    // Whether the element is active and on the screen, even if it cannot be touched.
+    // Whether the element is active, even if it cannot be touched or lies outside of the screen.
     bool IsShown(const char* path) const;
     // The text of the element, or of the first text below it.
     std::string TextOf(const char* path) const;
@@ -122,7 +124,8 @@ public:
     // moving and fading in.
     double Reaction = 0.25;
 
-    // Called after every frame, and before each time a finger comes down. An exception from these ends the script.
+    // Called after every frame, and each time the player has aimed a finger at a spot, before it comes down. An
+    // exception from these ends the script.
     std::function<void()> OnFrame;
     std::function<void()> OnTouch;
     // Called before each frame in which the player waits for a spot, the joystick or a condition, or walks. It can
@@ -131,7 +134,7 @@ public:
     std::function<void()> OnWaiting;
     // Like `OnWaiting`, but for the test that runs the script, because the script sets `OnWaiting` for itself.
     std::function<void()> OnPause;
-    // Seconds since the player last aimed a finger at a spot.
+    // Seconds since the player last aimed a finger at a spot, or since the last start if that came later.
     double TimeSinceTouch() const { return Now() - _lastTouch; }
 
     // The player's last actions and what the screens show now, to find out what went wrong.
@@ -141,17 +144,20 @@ private:
     void RunFrame();
     void Post(InputEvent event);
     void Note(std::string action);
+    // Waits until the spot can be touched and returns the pixel. `action` is for messages.
     Vector2 Reach(const Spot& spot, std::string_view action);
     using FingerPath = std::function<Vector2(int finger, float share)>;
     void MoveFingers(std::initializer_list<int> fingers, const FingerPath& path, double seconds);
     void Push(Vector2 stick);
+    // Puts down the finger of `Press`.
     void Grip(Vector2 pixel);
     // Tells in which direction to walk next from a place, on the way to the goal.
     using Guide = Vector3 (*)(Vector3 place, Vector3 goal);
     bool Walk(const std::function<Vector3(Vector3 place)>& goal, Guide guide, const WalkOptions& options);
+    // Calls `OnWaiting` and `OnPause`.
     void ClearTheWay();
     double Now() const;
-    // The game's time without the time that `OnWaiting` has used.
+    // The game's time without the time that `OnWaiting` and `OnPause` have used.
     double OwnTime() const { return Now() - _excusedSeconds; }
 
     Session& _session;

@@ -160,7 +160,7 @@ bool Player::WalkTo(Vector3 point, const WalkOptions& options)
 bool Player::WalkAlong(std::vector<Vector3> points, const WalkOptions& options)
 {
     Note(fmt::format("Walk along {} points", points.size()));
-    // Every point but the last is given up before it counts as reached.
+    // Reaching a point moves the goal on to the next, so that only the last point ends the walk.
     const auto goal = [&, leg = std::size_t{0}](Vector3 place) mutable
     {
         while (leg + 1 < points.size() && FlatDistance(place, points[leg]) <= options.Distance)

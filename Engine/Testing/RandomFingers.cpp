@@ -14,6 +14,7 @@ namespace Corvalenta
 namespace
 {
 constexpr double Instant = 0.01; // less than any frame
+constexpr int OnlyFinger = 0;
 
 void AddReachableControls(const Node& node, std::vector<Vector2>& pixels)
 {
@@ -43,7 +44,7 @@ std::vector<Vector2> ReachableControls()
     return pixels;
 }
 
-// By the world, or by an area that takes fingers, such as a joystick's.
+// Whether a touch there reaches the world, or an area that takes fingers, such as a joystick's.
 bool IsHeard(Vector2 pixel)
 {
     const UIElement* touched = UISystem::Current().HitTest(pixel);
@@ -106,6 +107,7 @@ void RandomFingers::Act()
         Leave,
         Restart
     };
+    // How often each `Action` is chosen.
     const float weights[] = {22, 4, 15, 12, 10, 25, 6, 2, 1, Restarts ? 1.0f : 0};
     const Vector2 from = AnyPixel();
     const Vector2 to = AnyPixel();
@@ -135,7 +137,7 @@ void RandomFingers::Act()
     }
 }
 
-// Two may be the same one, and their clicks fall into one frame or into two.
+// Two touches may hit the same control, and their clicks fall into one frame or into two.
 void RandomFingers::TapControls(int count)
 {
     std::vector<Vector2> controls = ReachableControls();
@@ -146,8 +148,8 @@ void RandomFingers::TapControls(int count)
     for (int i = 0; i < count && !controls.empty(); ++i)
     {
         const Vector2 pixel = _random.Pick(controls);
-        Post(FingerDown{0, pixel});
-        Post(FingerUp{0, pixel});
+        Post(FingerDown{OnlyFinger, pixel});
+        Post(FingerUp{OnlyFinger, pixel});
         Advance(_random.Chance(0.5f) ? Instant : 0);
     }
 }
@@ -155,23 +157,23 @@ void RandomFingers::TapControls(int count)
 void RandomFingers::Touch(Vector2 from, Vector2 to, double secondsToMove, double secondsToStay)
 {
     constexpr int moves = 3;
-    Post(FingerDown{0, from});
+    Post(FingerDown{OnlyFinger, from});
     for (int move = 1; move <= moves; ++move)
     {
         Advance(secondsToMove / moves);
-        Post(FingerMove{0, Lerp(from, to, static_cast<float>(move) / moves)});
+        Post(FingerMove{OnlyFinger, Lerp(from, to, static_cast<float>(move) / moves)});
     }
     Advance(secondsToStay);
-    Post(FingerUp{0, to});
+    Post(FingerUp{OnlyFinger, to});
 }
 
 void RandomFingers::LeaveForAMoment()
 {
-    Post(FocusChange{false});
-    Post(PauseChange{true});
+    Post(FocusChange{.HasFocus = false});
+    Post(PauseChange{.IsPaused = true});
     Advance(0.2);
-    Post(PauseChange{false});
-    Post(FocusChange{true});
+    Post(PauseChange{.IsPaused = false});
+    Post(FocusChange{.HasFocus = true});
 }
 
 Vector2 RandomFingers::AnyPixel()

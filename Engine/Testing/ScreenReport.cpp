@@ -14,7 +14,7 @@ namespace Corvalenta
 {
 namespace
 {
-// The node's own line stands before those of its descendants, and only if one of them says something.
+// One line for each node with a text or control on it or below it, the parent first.
 std::string DescribeBelow(const Node& node, int depth)
 {
     if (!node.IsActive())

@@ -20,10 +20,11 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float Opaque = 0.7f;      // what is less so is fading, or meant to be seen through
-constexpr float Darkness = 0.3f;    // of a cover below which nothing matters
-constexpr float LargeShare = 0.08f; // of the screen: such a panel opens over other things on purpose
-constexpr float MostSoftness = 6;   // of an edge; what is softer is a shadow
+constexpr float Opaque = 0.7f;        // what is less so is fading, or meant to be seen through
+constexpr float Darkness = 0.3f;      // of a cover below which nothing matters
+constexpr float LargeShare = 0.08f;   // of the screen: such a panel opens over other things on purpose
+constexpr float MostSoftness = 6;     // of an edge, in units of its canvas; what is softer is a shadow
+constexpr float LargestButton = 0.4f; // of the screen; what is larger is no button, although it can be pressed
 
 Rect AreaOf(const Shape& shape)
 {
@@ -42,7 +43,7 @@ SeenSurroundings SurroundingsOf(const Node& child, SeenSurroundings in)
     {
         in.List = &child;
         in.CanScroll[0] |= isCarousel || list->IsFree(0);
-        in.CanScroll[1] |= list && (list->IsFree(1) || !list->IsFree(0)); // one that is held for a tutorial too
+        in.CanScroll[1] |= list && (list->IsFree(1) || !list->IsFree(0)); // also a list that is held for a tutorial
         in.Panel.reset();
     }
     return in;
@@ -110,6 +111,8 @@ bool ScreenSight::IsHidden(const SeenPart& part) const
     const auto hides = [&](const SeenPart& cover)
     {
         const bool isLarge = SizeOf(cover.Area) > LargeShare * SizeOf(_screen);
+        // A small thing hides what it covers nearly whole, a large panel what it covers for the greater part, and a
+        // large panel of another screen whatever it touches.
         const float enough = !isLarge ? 0.9f : cover.In.Screen == part.In.Screen ? 0.6f : 0.01f;
         return cover.Kind == SeenKind::Box && !AreRelated(*part.Owner, *cover.Owner) &&
                ShareWithin(part.Visible(), cover.Visible()) > enough;
@@ -157,7 +160,7 @@ void ScreenSight::ViewElement(const UIElement& element, float opacity, SeenSurro
     const Rect area = element.ScreenRect();
     const auto* const control = node.Get<Control>();
     if (control && control->IsActive() && control->IsInteractable() && !node.Get<ITouchArea>() &&
-        SizeOf(area) < 0.4f * SizeOf(_screen))
+        SizeOf(area) < LargestButton * SizeOf(_screen))
     {
         _parts.push_back({&node, SeenKind::Control, area, in});
     }
@@ -193,7 +196,7 @@ void ScreenSight::ViewGraphic(const Graphic& graphic, const UIElement& element, 
         {
             _parts.clear();
         }
-        // Not the outlines of letters, nor shadows.
+        // The outlines of letters do not count, nor do shadows.
         const bool counts = isText ? shape.Outline == shape.Symbol.Fatness : shape.Softness < MostSoftness;
         if (counts && shape.Top.A * opacity > Opaque)
         {

@@ -18,19 +18,19 @@ enum class SeenKind : std::uint8_t
     Text,
     Control,
     Member, // a member of a row, column or grid
-    Box,
+    Box,    // an image that begins with a plain box, such as a panel
     Picture,
 };
 
 // What surrounds a part of a screen.
 struct SeenSurroundings
 {
-    const Node* Screen = nullptr;
-    const Node* List = nullptr; // the content of the innermost scroll view around the part
-    bool CanScroll[2] = {false, false};
-    Rect Window{}; // the area that masks and the edges of the screen leave visible
-    std::optional<Rect> Panel{};
-    bool IsInWorld = false;
+    const Node* Screen = nullptr;       // the outermost canvas
+    const Node* List = nullptr;         // the innermost scroll view's content, or carousel's page, around the part
+    bool CanScroll[2] = {false, false}; // sideways, up and down
+    Rect Window{};                      // the area that masks and the edges of the screen leave visible
+    std::optional<Rect> Panel{};        // the innermost box around the part
+    bool IsInWorld = false;             // follows something in the world
     bool IsTurned = false;
 };
 
@@ -40,13 +40,13 @@ struct SeenPart
     SeenKind Kind;
     Rect Area; // in pixels, as it is drawn
     SeenSurroundings In;
-    std::vector<Rect> Shapes{}; // the letters of a text
+    std::vector<Rect> Shapes{}; // what an image or text draws, such as each letter
 
     Rect Visible() const;
 };
 
-// Lists everything that a player sees of all screens now, in the order in which it is drawn. Things that are nearly
-// transparent, or lie below something that fills or darkens the screen, are left out.
+// Lists everything that a player sees of all screens now, in the order in which it is drawn. Things that can be
+// seen through, or lie below something that fills or darkens the screen, are left out.
 class ScreenSight
 {
 public:
@@ -66,9 +66,14 @@ private:
     std::vector<SeenPart> _parts;
 };
 
+// The area in square pixels. 0 for the `Common` part of two rectangles that do not meet.
 float SizeOf(const Rect& rect);
+// The rectangle that lies in both.
 Rect Common(const Rect& a, const Rect& b);
+// The smallest rectangle in which both lie.
 Rect Around(const Rect& a, const Rect& b);
+// The share of `inner`, from 0 to 1, that lies in `outer`.
 float ShareWithin(const Rect& inner, const Rect& outer);
+// Whether both are the same node, or one is below the other.
 bool AreRelated(const Node& a, const Node& b);
 }

@@ -1,4 +1,4 @@
-// The main function of all test programs. Besides the tests written there, it runs every play-through.
+// The main function of all test programs. Besides the program's own tests, it runs each of its play-throughs.
 #include "Engine/Testing/GameTest.h"
 #include "Engine/Testing/PlayThrough.h"
 

@@ -53,6 +53,7 @@ void TestSession::AddAssets(const std::string& text)
 
 void TestSession::AddAssetFolder(Engine& engine, int index) const
 {
+    // Added assets can name the same classes as those of the topmost floor, whose folder is the last.
     engine.Get<Assets>().AddFolder({_assets.Path() / std::to_string(index), AssetFolders().back().Floors});
 }
 
@@ -84,6 +85,7 @@ void TestSession::Hear(const LogEntry& entry)
 void TestSession::CountRemains(Engine& engine)
 {
     const std::pair<const char*, int> remains[] = {
+        // Each scene has a hidden node, which does not count.
         {"nodes", World::Current().NodeCount() - static_cast<int>(Scene::All().size())},
         {"tweens", engine.Get<Detail::TweenSystem>().RunningCount()},
         {"handles of assets", engine.Get<Assets>().HeldCount()},

@@ -16,7 +16,8 @@ using PlayersFiles = std::map<std::string, std::string>;
 class TestSession
 {
 public:
-    // Options that are not set get values suitable for tests. `files` are put into the folder before the game starts.
+    // `DataFolder` and `Platform` are replaced, and a clock without a `Start` gets the fixed date. `files` are put into
+    // the folder before the game starts.
     TestSession(EngineOptions options, std::string start, const PlayersFiles& files = {});
     ~TestSession();
 
@@ -30,7 +31,7 @@ public:
     void ExpectError(std::string text) { _expectedErrors.push_back({std::move(text)}); }
 
     // Adds assets, written as in a file in `Assets/`, which stay when the game is restarted. They replace assets with
-    // the same key; an asset without content removes the existing one.
+    // the same key and labels; an asset without content removes the existing one.
     void AddAssets(const std::string& text);
 
     // The player's files as they are now.
@@ -42,7 +43,8 @@ public:
         return FromJson<T>(SavedJson(file), file);
     }
 
-    // Ends the game. Returns one line for each unexpected error, and for everything that was left behind.
+    // Ends the game. Returns one line for each unexpected error, for each expected one that did not come, and for each
+    // kind of thing that was left behind.
     std::vector<std::string> Finish();
 
 private:

@@ -17,14 +17,15 @@ TEST(Session, LetsNoTimePassWhileTheWindowIsMinimized)
         return engine.GetClock().Now(TimeBase::Unscaled);
     };
     // Not every desktop tells when a window comes back, but all give it the focus.
-    for (const InputEvent& comeBack : {InputEvent{PauseChange{false}}, InputEvent{FocusChange{true}}})
+    for (const InputEvent& comeBack :
+         {InputEvent{PauseChange{.IsPaused = false}}, InputEvent{FocusChange{.HasFocus = true}}})
     {
-        engine.Get<Input>().Post(PauseChange{true});
-        const double left = runFrame();
-        EXPECT_EQ(runFrame(), left);
+        engine.Get<Input>().Post(PauseChange{.IsPaused = true});
+        const double pausedAt = runFrame();
+        EXPECT_EQ(runFrame(), pausedAt);
         engine.Get<Input>().Post(comeBack);
         runFrame();
-        EXPECT_GT(runFrame(), left);
+        EXPECT_GT(runFrame(), pausedAt);
     }
 }
 }

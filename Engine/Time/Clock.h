@@ -21,7 +21,8 @@ struct ClockOptions
     std::optional<TimeSpan> UtcOffset = {};
 };
 
-// The only source of time: no other code asks the system, so that tests can set it.
+// The game's only source of time, so that tests can set it. Only what measures how long frames and tests really take
+// asks the system itself.
 class Clock
 {
 public:
@@ -41,6 +42,7 @@ public:
     // True from the beginning of a fixed step to its last contact.
     bool IsInFixedStep() const { return _isInFixedStep; }
 
+    // Scaled seconds per unscaled second, while nobody holds a `Standstill`.
     double TimeScale() const { return _nextTimeScale; }
     // Takes effect in the next frame.
     void SetTimeScale(double scale);
@@ -49,7 +51,8 @@ public:
     void SetFixedStepLength(double seconds);
     int TargetFrameRate() const { return _targetFrameRate; }
     void SetTargetFrameRate(int framesPerSecond);
-    // Fixes the length of frames; 0 follows the target frame rate again.
+    // Fixes the length of frames; 0 follows the target frame rate again. Has no effect on a clock that follows real
+    // time.
     void SetFrameTime(double seconds) { _options.FrameTime = seconds; }
 
     DateTime UtcNow() const;
@@ -71,7 +74,7 @@ private:
     bool _isInFixedStep = false;
     double _scaled = 0;
     double _unscaled = 0;
-    double _unlimited = 0;
+    double _unlimited = 0; // as `_unscaled`, but long frames count in full: for the date
     double _fixed = 0;
     double _scaledDelta = 0;
     double _unscaledDelta = 0;
@@ -80,8 +83,8 @@ private:
     double _fixedStep = 0.02;
     double _nextFixedStep = 0.02;
     int _targetFrameRate = 60;
-    std::optional<DateTime> _handDriven;
-    double _handDrivenSince = 0;
+    std::optional<DateTime> _handDriven; // the date at the time `_handDrivenSince`; unset, the date is the system's
+    double _handDrivenSince = 0;         // on the clock `_unlimited`
     std::optional<TimeSpan> _utcOffset;
 };
 

@@ -23,9 +23,9 @@ enum class DayOfWeek : uint8_t
 };
 
 // A date and time of day in ticks of 100 ns since the start of year 1, up to the end of year 9999. The default value is
-// that start and stands for "never". A local date-time knows its offset from UTC, so that it can be converted without
-// asking the system. Comparisons and differences look at the clock face alone: convert before mixing kinds. Sums that
-// leave the range stay at its nearest end.
+// that start and stands for "never". A local date-time from `ToLocal` or `Parse` knows its offset from UTC, so that it
+// can be converted without asking the system. Comparisons and differences look at the clock face alone: convert before
+// mixing kinds. Sums that leave the range stay at its nearest end.
 class DateTime
 {
 public:
@@ -85,6 +85,7 @@ private:
 };
 
 inline constexpr DateTime DateTime::MinValue{0, DateTimeKind::Unspecified, 0};
+// The years 1 to 9999 have 3,652,059 days.
 inline constexpr DateTime DateTime::MaxValue{3'652'059 * TimeSpan::TicksPerDay - 1, DateTimeKind::Unspecified, 0};
 
 // Used in signatures to say that a date-time is meant in UTC.

@@ -25,7 +25,8 @@ float Circ(float t)
     return 1 - std::sqrt(1 - t * t);
 }
 
-// Draws back by a tenth of the way. When the ease takes only half the time, drawing back as far needs a stronger pull.
+// `Back` and `HalfBack` are t * t * ((pull + 1) * t - pull). A pull of 1.70158 draws back by a tenth of the way. In
+// an `InOut` form the function covers only half of the way, so drawing back as far needs a stronger pull.
 float Back(float t)
 {
     return t * t * (2.70158f * t - 1.70158f);
@@ -46,19 +47,20 @@ float InOut(Shape shape, float t)
     return t < 0.5f ? shape(2 * t) / 2 : 1 - shape(2 - 2 * t) / 2;
 }
 
-// Falls once and bounces three times, each time lower.
+// Falls once and bounces three times, each time lower. This is the "Out" form already.
 float Bounce(float t)
 {
-    constexpr float Gravity = 7.5625f;
+    constexpr float Gravity = 7.5625f; // 2.75 * 2.75: the first fall takes 1 / 2.75 of the time
+    // Each hop is a parabola. `End` and `Middle` are times, `Top` is the way at its highest point; the ground is at 1.
     const struct
     {
-        float End, Middle, Height;
+        float End, Middle, Top;
     } hops[] = {{1 / 2.75f, 0, 0}, {2 / 2.75f, 1.5f / 2.75f, 0.75f}, {2.5f / 2.75f, 2.25f / 2.75f, 0.9375f}};
     for (const auto& hop : hops)
     {
         if (t < hop.End)
         {
-            return Gravity * (t - hop.Middle) * (t - hop.Middle) + hop.Height;
+            return Gravity * (t - hop.Middle) * (t - hop.Middle) + hop.Top;
         }
     }
     return Gravity * (t - 2.625f / 2.75f) * (t - 2.625f / 2.75f) + 0.984375f;

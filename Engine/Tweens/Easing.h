@@ -7,6 +7,7 @@
 
 namespace Corvalenta
 {
+// `In` shapes the beginning of the way, `Out` its end.
 enum class Ease : std::uint8_t
 {
     Linear,
@@ -35,7 +36,8 @@ public:
     Easing(Ease ease = Ease::OutQuad) : _form(ease) {}
     Easing(Curve curve) : _form(std::move(curve)) {}
 
-    // Exactly 0 and 1 at the ends, unless a curve says otherwise. Back eases and curves leave that range in between.
+    // Exactly 0 and 1 at the ends, unless a curve says otherwise. Back eases leave that range in between, and curves
+    // may.
     float operator()(float time) const;
 
     bool operator==(const Easing&) const = default;

@@ -29,8 +29,8 @@ public:
     struct Settings
     {
         Easing Ease;
-        double Delay = 0;
-        int Passes = 1; // 0: without end
+        double Delay = 0; // seconds
+        int Passes = 1;   // 0: without end
         bool IsYoyo = false;
         std::move_only_function<void()> OnUpdate;
     };
@@ -40,10 +40,10 @@ public:
     {
         TimeBase Time = TimeBase::Scaled;
         double Begun = 0;
-        std::optional<double> PausedAt;
+        std::optional<double> PausedAt; // seconds after `Begun`
     };
 
-    // The motion ends with `target`. It is null for parts of a sequence, which end with the sequence.
+    // The motion ends with `target`, which is null for the callbacks of a sequence: they end with the sequence.
     Motion(const Object* target, Easing ease);
     virtual ~Motion() = default;
 
@@ -79,8 +79,8 @@ public:
 
     void AddCallback(std::move_only_function<void()> callback);
     std::shared_ptr<Completion<>> AddWaiter();
-    // Called when the motion has ended. A callback may hold its own tween, and without this neither would ever be
-    // freed.
+    // Called when the motion or the engine has ended. A callback may hold its own tween, and without this neither would
+    // ever be freed.
     virtual void DropCallbacks();
 
 protected:
@@ -101,7 +101,7 @@ protected:
     virtual double PassLength() const = 0;
 
 private:
-    // Called once, before the first value is written.
+    // Called once, when the delay is over.
     virtual void Begin() {}
     // `position` counts from the beginning of the first pass.
     virtual void Play(double position) = 0;
@@ -112,6 +112,7 @@ private:
 
     void OnOwnerEnded() override { Kill(); }
     bool HasTarget() const { return _target.State() != RefState::Destroyed; }
+    // Played backwards, the delay comes last.
     double PlaysFrom() const { return _isBackwards ? 0 : _settings.Delay; }
     void End(State state);
     static void Call(std::move_only_function<void()>& callback);

@@ -67,6 +67,7 @@ VectorPath Arcs(float height, int count)
     {
         const float jumps = Clamp01(way) * static_cast<float>(count);
         const float share = jumps - std::floor(jumps);
+        // A parabola: 0 at both ends of a jump, and `height` in the middle.
         return Detail::Mix(from, to, way) + Axis::Up * (height * 4 * share * (1 - share));
     };
 }
@@ -88,7 +89,7 @@ Vector3 TurnEachAxis(const Vector3& from, const Vector3& to, float way)
 // The curve begins where the node is when the tween begins.
 struct AlongPoints
 {
-    std::vector<SplinePoint> Points; // the first one is set to where the node is then
+    std::vector<SplinePoint> Points; // the first one is set when the tween begins
     SplineCurve Curve;
 
     Vector3 operator()(const Vector3& from, const Vector3& to, float way)

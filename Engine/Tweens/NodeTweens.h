@@ -24,6 +24,7 @@ private:
     Node* _node;
 };
 
+// `MoveTo` and the like lead to a place in the world, `LocalMoveTo` and the like to one in the space of the parent.
 ValueTween<Vector3> MoveTo(TweenedNode node, Vector3 position, double seconds);
 ValueTween<float> MoveXTo(TweenedNode node, float x, double seconds);
 ValueTween<float> MoveYTo(TweenedNode node, float y, double seconds);
@@ -36,9 +37,11 @@ ValueTween<float> LocalMoveZTo(TweenedNode node, float z, double seconds);
 ValueTween<Vector3> JumpTo(TweenedNode node, Vector3 position, float height, double seconds, int count = 1);
 ValueTween<Vector3> LocalJumpTo(TweenedNode node, Vector3 position, float height, double seconds, int count = 1);
 
-// Moves a node smoothly through all the points, at an even pace.
+// Moves a node along a smooth curve through all the points, which are places in the world. How far apart they are does
+// not change the pace.
 ValueTween<Vector3> MoveAlong(TweenedNode node, const std::vector<Vector3>& points, double seconds);
 
+// Changes the local scale.
 ValueTween<Vector3> ScaleTo(TweenedNode node, Vector3 scale, double seconds);
 ValueTween<Vector3> ScaleTo(TweenedNode node, float scale, double seconds);
 

@@ -65,7 +65,7 @@ public:
         self.SetTime(time);
         return std::forward<Self>(self);
     }
-    // Calls `callback` after each new value.
+    // Calls `callback` after each new value. A tween has only one of these: a second call replaces it.
     template <class Self>
     Self&& OnUpdate(this Self&& self, std::move_only_function<void()> callback)
     {
@@ -91,13 +91,21 @@ public:
     void Kill();
 
     // Called by `co_await`. Cancelling the waiter kills the tween.
-    Task<> Run(CancellationToken token) const { return WaitForEnd(_motion, false, std::move(token)); }
+    Task<> Run(CancellationToken token) const
+    {
+        constexpr bool completesOnCancel = false;
+        return WaitForEnd(_motion, completesOnCancel, std::move(token));
+    }
 
     // `co_await tween.CompletedOnCancel()`: cancelling the waiter completes the tween instead.
     struct CompletingWait
     {
         Detail::MotionPtr Motion;
-        Task<> Run(CancellationToken token) const { return WaitForEnd(Motion, true, std::move(token)); }
+        Task<> Run(CancellationToken token) const
+        {
+            constexpr bool completesOnCancel = true;
+            return WaitForEnd(Motion, completesOnCancel, std::move(token));
+        }
     };
     CompletingWait CompletedOnCancel() const { return {_motion}; }
 

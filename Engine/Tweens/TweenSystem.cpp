@@ -14,8 +14,9 @@ bool IsRunning(const MotionPtr& motion)
 
 TweenSystem::TweenSystem(Engine& engine) : _clock(engine.GetClock())
 {
-    engine.OnPhase(Phase::FixedUpdates, [this] { Play(true); });
-    engine.OnPhase(Phase::Tweens, [this] { Play(false); });
+    constexpr bool isFixedStep = true;
+    engine.OnPhase(Phase::FixedUpdates, [this] { Play(isFixedStep); });
+    engine.OnPhase(Phase::Tweens, [this] { Play(!isFixedStep); });
 }
 
 TweenSystem::~TweenSystem()
@@ -34,7 +35,7 @@ void TweenSystem::Start(MotionPtr motion)
 
 void TweenSystem::Play(bool isFixedStep)
 {
-    // Tweens that are made meanwhile have their first turn in the next frame. Otherwise a tween without length whose
+    // Tweens that are made meanwhile have their first turn in a later call. Otherwise a tween without length whose
     // callback makes it anew would never let this frame end.
     const std::size_t count = _motions.size();
     for (std::size_t i = 0; i < count; ++i)

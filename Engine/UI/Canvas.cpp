@@ -61,7 +61,8 @@ float Canvas::ScaleFactor() const
 {
     const Canvas& canvas = Outermost();
     const Vector2 scale = Vector2(Screen::Current().Size.Get()) / canvas._referenceSize;
-    // The mixture is made from logarithms, so that a screen half as wide and twice as high keeps the scale.
+    // The mixture is made from logarithms, so that with equal shares, a screen half as wide and twice as high keeps
+    // the scale.
     return canvas._matchedHeight ? std::exp2(glm::mix(std::log2(scale.x), std::log2(scale.y), *canvas._matchedHeight))
                                  : std::min(scale.x, scale.y);
 }

@@ -34,7 +34,8 @@ public:
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order);
 
-    // The screen size for which the UI was designed, in the canvas' units.
+    // The screen size for which the UI was designed, in the canvas' units. Below another canvas this has no effect, nor
+    // has `MatchedHeight`.
     Vector2 ReferenceSize() const { return _referenceSize; }
     void SetReferenceSize(Vector2 size);
     // Which side of the screen has exactly the reference length: 0 the width, 1 the height, values between them a
@@ -45,6 +46,7 @@ public:
     float ScaleFactor() const;
 
     // The camera in front of which the canvas stands: the main camera unless another one was set. Null for an overlay.
+    // Without any camera, the canvas is placed like an overlay.
     Camera* GetCamera() const;
     void SetCamera(Camera* camera);
     float PlaneDistance() const { return Outermost()._planeDistance; }

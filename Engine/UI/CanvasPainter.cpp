@@ -19,7 +19,8 @@ namespace Corvalenta
 {
 namespace
 {
-// How far shadows and outlines may reach beyond their element. Elements further outside of the screen are not painted.
+// How far shadows and outlines may reach beyond their element, in pixels. Elements further outside of the screen are
+// not painted.
 constexpr float Overhang = 100;
 
 // From the world positions of a canvas's nodes to pixels. Its plane is parallel to the screen, so that lines stay
@@ -42,7 +43,7 @@ Rect Intersection(const Rect& a, const Rect& b)
     return {min, glm::max(glm::min(a.Max(), b.Max()) - min, Vector2(0))};
 }
 
-// The pixels that a shape may touch, blurred edges and outlines included.
+// The pixels that a shape may touch, blurred edges and outlines included, and one more on each side.
 Rect Reach(const Shape& shape, const Fonts& fonts)
 {
     Rect area{-shape.HalfSize, shape.HalfSize * 2.0f};
@@ -96,14 +97,14 @@ public:
         {
             // A faded control usually stays faded for long, and a texture for each of them would cost too much time. So
             // their opacity is applied to each shape.
-            const float fading = state.Faded > 0 ? 1 : std::exchange(state.Opacity, 1.0f);
+            const float groupOpacity = state.Faded > 0 ? 1 : std::exchange(state.Opacity, 1.0f);
             const std::size_t first = _layer.Shapes.size();
             PaintParts(state);
             PaintParticles(node, state);
             PaintChildren(node, state, place);
-            if (fading < 1)
+            if (groupOpacity < 1)
             {
-                Fade(first, fading);
+                Fade(first, groupOpacity);
             }
         }
     }
@@ -222,7 +223,8 @@ private:
 
 void PaintCanvas(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer, DrawList& frame)
 {
+    constexpr float faded = 0;
     CanvasPainter(canvas, fonts, layer, frame)
-        .Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), Color::White, 0);
+        .Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), Color::White, faded);
 }
 }

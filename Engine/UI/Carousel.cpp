@@ -14,8 +14,9 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float TurnRate = 12;    // per second, towards the page
-constexpr float FastFlick = 0.6f; // pages per second that turn a page however short the way was
+constexpr float TurnRate = 12;        // pages per second, for each page of the way that is left
+constexpr float FastFlick = 0.6f;     // pages per second that turn a page however short the way was
+constexpr float PullBeyondEnd = 0.4f; // share of the finger's way that the first and last page follow outwards
 }
 
 COMPONENT(Carousel, LayoutGroup, _spacing)
@@ -23,7 +24,8 @@ COMPONENT(Carousel, LayoutGroup, _spacing)
 void Carousel::AddPage(Node& page, int index)
 {
     const Ref<Node> current = Page(_page);
-    page.SetParent(&GetNode(), false);
+    constexpr bool keepsWorldPose = false;
+    page.SetParent(&GetNode(), keepsWorldPose);
     const std::vector<UIElement*> pages = Members();
     const bool isLast = index >= static_cast<int>(pages.size()) - 1;
     page.SetSiblingIndex(isLast ? GetNode().ChildCount()
@@ -103,7 +105,7 @@ void Carousel::OnDrag(const PointerEvent& event)
     _isDragging = true; // also if another finger has just ended its drag
     const float pages = event.Movement.x / Get<UIElement>()->GetCanvas()->ScaleFactor() / PageWidth();
     const bool isBeyond = _shown < 0 || _shown > static_cast<float>(PageCount() - 1);
-    _shown -= isBeyond ? pages * 0.4f : pages;
+    _shown -= isBeyond ? pages * PullBeyondEnd : pages;
     _dragged -= pages;
     Show();
 }
@@ -115,6 +117,7 @@ void Carousel::OnDragEnd(const PointerEvent& event)
         return; // Another finger has ended the drag, and the one that is lifted now has not moved since.
     }
     _flick = SpeedAtLift(_flick, std::exchange(_dragged, 0.0f));
+    // A quick flick counts as half a page more. One drag turns one page at most.
     const float turn = std::abs(_flick) > FastFlick ? std::copysign(0.5f, _flick) : 0;
     ShowPage(static_cast<int>(
         std::round(std::clamp(_shown + turn, static_cast<float>(_page) - 1, static_cast<float>(_page) + 1))));
@@ -146,7 +149,8 @@ void Carousel::OnLateUpdate()
 
 void Carousel::Show() const
 {
-    Arrange(false);
+    constexpr bool isForced = false;
+    Arrange(isForced);
     UISystem::Current().Scrolled.Raise();
 }
 }

@@ -106,7 +106,7 @@ void Control::Prepare(PaintState& state) const
     }
     if (_pressedScale == 1)
     {
-        // The control covers the whole screen: moving it would show what lies behind its edges.
+        // Most controls with this scale fill the screen: moving one would show what lies behind its edges.
         return;
     }
     const float depth = Depth();

@@ -12,7 +12,7 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float MarginBelow = 48; // of an open list on the screen
+constexpr float MarginBelow = 48; // units that an open list keeps from the screen's lower edge
 constexpr int ListLift = 1000;    // over the sorting order of the control's own canvas
 }
 
@@ -74,7 +74,7 @@ void Dropdown::Open()
     PlaceList();
 }
 
-// Places the list below the control, but moves it up if it would reach beyond the lower edge of the screen.
+// Places the list below the control, but moves it up if it would come too near to the lower edge of the screen.
 void Dropdown::PlaceList() const
 {
     UIElement& list = *_lines->Get<UIElement>();
@@ -83,6 +83,7 @@ void Dropdown::PlaceList() const
     list.SetAnchoredPosition(Vector2(0));
     const float bottom = list.ScreenRect().Min.y / list.GetCanvas()->ScaleFactor();
     list.SetAnchoredPosition({0, std::max(0.0f, MarginBelow - bottom)});
+    // The first child is `_option`, of which the lines are copies.
     _lines->SetPositionTo(*_lines->Content().GetNode().Child(Value() + 1).Get<UIElement>());
 }
 

@@ -12,8 +12,8 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float RiseWay = 90;
-constexpr float PopFrom = 0.7f;
+constexpr float RiseWay = 90;   // units, for `Rise` and `Drop`
+constexpr float PopFrom = 0.7f; // of the full size
 
 double Now()
 {

@@ -46,7 +46,7 @@ public:
     void Prepare(PaintState& state) const override;
 
 private:
-    float _growth = 0.05f;
+    float _growth = 0.05f; // fraction of the element's size
     float _seconds = 1.2f; // for growing and shrinking once
     float _sway = 0;       // degrees to either side
 };

@@ -21,9 +21,11 @@ public:
     const std::string& Picture() const { return _picture; }
     // Like `SetPicture`, but as a single symbol in the image's color.
     void SetIcon(std::string name);
+    // Hides the picture or icon, also one that is set later, until the texture is null again.
     void SetTexture(std::shared_ptr<const RenderTexture> texture) { _texture = std::move(texture); }
 
     // The fraction (0 to 1) of the image that is drawn, in the direction that the template sets with `_fillDirection`.
+    // A colorful picture is always drawn whole.
     float GetFill() const { return _fill; }
     void SetFill(float share);
     void Fill(const Stream<float>& share) { share.Subscribe(this, &Image::SetFill); }

@@ -15,6 +15,7 @@ namespace Corvalenta
 {
 namespace
 {
+// Whether a character of UTF-8 begins with this byte.
 bool IsFirstByte(char byte)
 {
     return (static_cast<unsigned char>(byte) & 0xC0) != 0x80;
@@ -119,7 +120,8 @@ void InputField::Paint(Painter& painter, const Rect& area) const
     }
     painter.Box(area, {.Tint = Color::Clear, .Radius = 32, .Outline = 6, .OutlineTint = Palette::Secondary});
     const double time = Engine::Current().GetClock().Now(TimeBase::Unscaled) - _changeTime;
-    if (std::fmod(time, 1.0) > 0.55)
+    const bool isCursorHidden = std::fmod(time, 1.0) > 0.55; // the cursor blinks once a second
+    if (isCursorHidden)
     {
         return;
     }

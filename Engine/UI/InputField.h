@@ -12,7 +12,7 @@ enum class InputKind : std::uint8_t
 {
     Any,
     Whole,  // whole numbers, also negative ones
-    Number, // numbers that may have a decimal point
+    Number, // like `Whole`, also with a decimal point
 };
 
 // A line of text that the player can type. After a tap it has the focus: what is typed goes to this field.

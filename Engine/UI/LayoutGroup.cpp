@@ -177,7 +177,8 @@ COMPONENT(GridLayout, LayoutGroup, _columns, _cellSize, _spacing, _stretch)
 
 int GridLayout::ColumnsIn(float width) const
 {
-    const float fitting = std::floor((width + _spacing.x) / std::max(1.0f, _cellSize.x + _spacing.x) + 1e-3f);
+    constexpr float slack = 1e-3f; // columns: a rounding error does not cost one that just fits
+    const float fitting = std::floor((width + _spacing.x) / std::max(1.0f, _cellSize.x + _spacing.x) + slack);
     return _columns > 0 ? _columns : static_cast<int>(std::clamp(fitting, 1.0f, 1000.0f));
 }
 

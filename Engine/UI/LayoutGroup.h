@@ -10,7 +10,7 @@
 namespace Corvalenta
 {
 // Arranges the active children of its element. If the element has no size of its own, it gets the size that the
-// children need. Each child's margin stays free around it.
+// children need, except in a `Carousel`.
 class LayoutGroup : public Component, public IUIContent
 {
 public:
@@ -21,6 +21,8 @@ public:
     // Where the children are placed if there is more room than they need.
     void SetAlignment(const Alignment& alignment);
 
+    // Puts the children into their places. A child that code has moved away stays there if its place is still the same,
+    // unless `isForced`.
     virtual void Arrange(bool isForced) const = 0;
 
     void OnEnabled() override;
@@ -37,6 +39,7 @@ protected:
     Alignment _alignment;
 };
 
+// Base of rows and columns. Each child's margin stays free around it.
 class StackLayout : public LayoutGroup
 {
 public:
@@ -66,7 +69,7 @@ private:
     void Grow(std::vector<Member>& members, float spare) const;
     static void SetWidth(Member& member, float width);
 
-    int _axis;
+    int _axis; // 0 for a row, 1 for a column
     float _spacing = 0;
     bool _stretch = false;    // whether children fill the row's height or the column's width
     bool _isReversed = false; // whether a row starts at the right, or a column at the bottom

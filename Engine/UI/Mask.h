@@ -15,7 +15,7 @@ public:
     bool CatchesAt(Vector2 pixel) const override { return Get<UIElement>()->ScreenRect().Contains(pixel); }
 
 private:
-    float _radius = 0;
-    Margin _overhang; // how far elements stay visible beyond the mask's edges, so that shadows are not cut off
+    float _radius = 0; // of the corners
+    Margin _overhang;  // how far elements stay visible beyond the mask's edges, so that shadows are not cut off
 };
 }

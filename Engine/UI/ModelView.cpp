@@ -19,8 +19,8 @@ namespace
 constexpr float Depth = 5000;     // of the stages below the world
 constexpr float StageHeight = 50; // between one stage and the next
 constexpr float FieldOfView = 25;
-constexpr float TextureStep = 32; // the texture does not follow every pixel while its element grows
-constexpr float LargestTexture = 2048;
+constexpr float TextureStep = 32;      // pixels: the texture grows in such steps while its element grows smoothly
+constexpr float LargestTexture = 2048; // pixels of the longer side
 
 // Reserves places below the world for stages, always the highest free one, because positions lose precision the further
 // down they are.
@@ -149,6 +149,8 @@ void ModelView::PlaceCamera()
     const float radius = std::max(glm::length(_bounds.Extents), 0.01f);
     const float narrowness =
         std::min(1.0f, static_cast<float>(_texture->Size.x) / static_cast<float>(_texture->Size.y));
+    // A sphere just fits into the picture at the distance radius / sin(half the angle). The camera stands a little
+    // nearer, because hardly any model fills the sphere around its box.
     const float distance =
         0.92f * radius / std::sin(glm::radians(FieldOfView / 2)) / (narrowness * std::max(_zoom, 0.01f));
     const Quaternion sight = FromEuler(_pitch, 0, 0);
@@ -161,8 +163,9 @@ void ModelView::FitTexture()
 {
     const Vector2 pixels = glm::max(Get<UIElement>()->ScreenRect().Size, Vector2(1));
     const float longer = std::max(pixels.x, pixels.y);
+    constexpr float slack = 0.01f; // steps: a rounding error does not make the texture grow
     // Both sides are scaled by the same factor, or the picture would be distorted.
-    const float scale = std::min(CeilToInt(longer / TextureStep - 0.01f) * TextureStep, LargestTexture) / longer;
+    const float scale = std::min(CeilToInt(longer / TextureStep - slack) * TextureStep, LargestTexture) / longer;
     const Vector2Int size{std::max(RoundToInt(pixels.x * scale), 1), std::max(RoundToInt(pixels.y * scale), 1)};
     if (!_texture || _texture->Size != size)
     {

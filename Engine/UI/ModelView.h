@@ -54,7 +54,7 @@ private:
     float _pitch = 10;    // degrees by which the camera looks down on the model
     float _turnSpeed = 0; // degrees per second; the highest speed if the model swings
     float _sway = 0;      // degrees to either side; 0 for turning all the way round
-    float _swayed = 0;    // the total way of the swing so far, in degrees
+    float _swayed = 0;    // how far the model would have turned so far if it did not swing, in degrees
     float _zoom = 1;
     float _radius = 0; // of the corners
 

@@ -17,8 +17,8 @@ namespace
 {
 // How far a finger may move in a tap, as a fraction of `Screen::SwipeWidth`.
 constexpr float Tremble = 0.04f;
-// A tap belongs to the same row as the one before if it comes within this distance, a fraction of `Screen::SwipeWidth`,
-// and within `PauseAfterTaps`.
+// How far from the last click a tap may lie and still belong to the same row of quick taps, as a fraction of
+// `Screen::SwipeWidth`.
 constexpr float EchoReach = 0.12f;
 
 template <class Handler>
@@ -132,7 +132,7 @@ void PointerDispatcher::Begin(const Finger& finger)
         return;
     }
     const Node* node = &target->GetNode();
-    Press press{.Last = {finger.Id, finger.Position, finger.Position, Vector2(0), target},
+    Press press{.Last = {.Finger = finger.Id, .Position = finger.Position, .Start = finger.Position, .Target = target},
                 .Presser = FindHandler<IPressHandler>(node),
                 .Clicker = FindHandler<IClickHandler>(node),
                 .Dragger = FindHandler<IDragHandler>(node),

@@ -26,7 +26,7 @@ public:
     void NoteClosed(const Canvas& canvas);
     // Whether a touch at this pixel probably belongs to a row of quick taps, one of which has closed a screen. Controls
     // ignore such a touch, because the player did not mean what lay below that screen or has opened after it. The row
-    // ends when he pauses.
+    // ends when he pauses, or after `LongestRow`.
     bool IsEcho(Vector2 pixel) const;
 
 private:
@@ -48,7 +48,7 @@ private:
     {
         const Canvas* Screen = nullptr; // the one whose closing makes echoes of the touches that follow
         Vector2 Pixel{0};
-        double EchoEnd = -10; // until when touches near it are refused, in unscaled seconds
+        double EchoEnd = -10; // until when touches near it are refused, in unscaled seconds; at first long ago
         double RowEnd = -10;  // until when refused touches may put that off
     };
 

@@ -22,7 +22,8 @@ struct PointerEvent
 };
 
 // How handlers are found: starting at the touched element, the first node upwards that has an enabled component with
-// the interface gets the finger. If that component or its node is deactivated, it hears nothing more of that finger.
+// the interface gets the finger. Once its node is deactivated, it hears nothing more of that finger. A component that
+// is only disabled itself hears nothing meanwhile.
 class IPressHandler
 {
 public:

@@ -14,9 +14,9 @@ namespace Corvalenta
 namespace
 {
 constexpr float LeftAfterOneSecond = 0.12f; // of the velocity
-constexpr float PullBackRate = 14;          // per second, towards the end
+constexpr float PullBackRate = 14;          // units per second, for each unit beyond the end
 constexpr float SlowestGlide = 12;          // units per second
-constexpr float WheelStep = 160;            // units
+constexpr float WheelStep = 160;            // units for each notch of the mouse wheel
 }
 
 COMPONENT(ScrollView, Component, _content, _isHorizontal, _isVertical)
@@ -123,7 +123,7 @@ void ScrollView::OnDragBegin(const PointerEvent& event)
 
 void ScrollView::OnDrag(const PointerEvent& event)
 {
-    // A second finger that stays begins the drag anew when the first one has been lifted.
+    // Not in `OnDragBegin`: a second finger that stays begins the drag anew when the first one has been lifted.
     if (!std::exchange(_isDragging, true))
     {
         DragBegan.Raise();

@@ -70,7 +70,7 @@ private:
 
     Property<Vector2> _position{Vector2(0, 1)};
     Vector2 _velocity{0};
-    Vector2 _dragged{0}; // movement of the finger in this frame
+    Vector2 _dragged{0}; // how far the finger has moved the content in this frame
     bool _isDragging = false;
     Subscription _wheel;
 };

@@ -13,7 +13,7 @@ public:
 
     float Max() const { return _max; }
     void SetRange(float min, float max);
-    // Where the value lies between `Min` and `Max`, from 0 to 1.
+    // Where the value lies between the ends of the range, from 0 to 1.
     float Share() const;
 
     void OnPress(const PointerEvent& event) override;

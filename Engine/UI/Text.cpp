@@ -10,7 +10,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Sizes are made for a screen of 1080 x 1920.
+// Sizes are made for a screen of 1080 x 1920. Outlines, shadows and line heights are fractions of the size.
 TextStyle StyleOf(TextSort sort)
 {
     const TextStyle plain{.Size = 44, .Tint = Color::White, .Outline = 0.09f, .OutlineTint = Palette::Ink};

@@ -16,9 +16,8 @@ private:
     void Show() override;
     void SlideKnob(float from);
 
-    Ref<Node> _on; // shown while the toggle is on
-    // Shown while the toggle is off.
-    Ref<Node> _off;
+    Ref<Node> _on;        // shown while the toggle is on
+    Ref<Node> _off;       // shown while the toggle is off
     Ref<Node> _page;      // the page that belongs to a tab; shown while the tab is on
     Ref<UIElement> _knob; // at the left while the toggle is off, at the right while it is on
 };

@@ -20,7 +20,7 @@ constexpr std::uint64_t Elsewhere = std::numeric_limits<std::uint64_t>::max();
 std::uint64_t ParentNumber(const Node& node)
 {
     const Node* parent = node.Parent();
-    return parent ? parent->CreationNumber() : Elsewhere - 1;
+    return parent ? parent->CreationNumber() : Elsewhere - 1; // for a root, another number that no node has
 }
 
 // The rectangle in which children of the node are placed. A node without a `UIElement` passes on that of its parent.
@@ -38,6 +38,7 @@ Rect AreaIn(const Node* node)
     return {outer.Min - Vector2(node->LocalPosition()), outer.Size};
 }
 
+// Places the elements below the node, except for those that its layout arranges.
 void PlaceBelow(const Node& node, const Rect& area, bool isForced, const LayoutGroup* layout)
 {
     for (Node* child : node.Children())
@@ -66,8 +67,8 @@ void UIElement::SetSize(Vector2 size)
 
 void UIElement::SetLength(int axis, float length)
 {
-    const float before = _anchors.IsStretched(axis) ? _currentSize[axis] - _size[axis] : 0;
-    _size[axis] = length - before;
+    const float betweenAnchors = _anchors.IsStretched(axis) ? _currentSize[axis] - _size[axis] : 0;
+    _size[axis] = length - betweenAnchors;
     PlaceInParent();
 }
 
@@ -144,7 +145,8 @@ void UIElement::LayoutNow()
         }
     }
     top->Get<UIElement>()->Layout();
-    Resize(_currentSize, true);
+    constexpr bool isForced = true; // also moves back what code has moved away from its place in a layout
+    Resize(_currentSize, isForced);
 }
 
 Canvas* UIElement::GetCanvas() const
@@ -238,6 +240,7 @@ void UIElement::Place(const Rect& area, bool isForced)
         }
         else
         {
+            // An element at one edge keeps only the margin of that edge.
             const float share = _anchors.Min[axis];
             home[axis] = glm::mix(low[axis], high[axis], share);
             if (!_pivot)
@@ -285,21 +288,22 @@ void UIElement::PlaceInParent()
 
 void UIElement::Layout()
 {
+    constexpr bool isForced = false;
     const Node* parent = GetNode().Parent();
     const LayoutGroup* layout = parent ? parent->Get<LayoutGroup>() : nullptr;
     if (Canvas* canvas = GetNode().Get<Canvas>(); canvas && canvas->FillsScreen())
     {
-        Resize(canvas->FitToScreen(), false);
+        Resize(canvas->FitToScreen(), isForced);
     }
     else if (layout && layout->IsEnabled() && LayoutGroup::Contains(*this))
     {
         // The other members of the row or column move later, when its own layout is updated. So a list is not arranged
         // again for every new line.
-        Resize(Measure(layout->Get<UIElement>()->Size().x), false);
+        Resize(Measure(layout->Get<UIElement>()->Size().x), isForced);
     }
     else
     {
-        Place(AreaIn(parent), false);
+        Place(AreaIn(parent), isForced);
     }
 }
 
@@ -319,6 +323,7 @@ void UIElement::OnDisabled()
 
 void UIElement::OnPosed()
 {
+    // The copy stays at the position it was given, which is no offset from the place that its anchors give.
     _parentNumber = Elsewhere;
 }
 }

@@ -10,10 +10,10 @@ namespace Corvalenta
 {
 class Canvas;
 
-// The rectangle of a UI node, in units that count from the lower left. Everything that is seen or touched on a screen
-// has one.
+// The rectangle of a UI node, in the node's own units; y points up. Everything that is seen or touched on a screen has
+// one.
 //
-// The node's local position is the place of the element's pivot in its parent. It is stored relative to the anchors:
+// The node's local position is the place of the element's pivot in its parent. It is kept relative to the anchors:
 // when the parent gets another size, the element moves and stretches with it, even if code has moved the element
 // before. In a template, `position` is therefore an offset from the place that the anchors give.
 class UIElement final : public Component
@@ -56,8 +56,9 @@ public:
     bool CatchesTouches() const;
     void SetCatchingTouches(bool catches) { _catchesTouches = catches; }
 
-    // Updates sizes and positions at once. Normally this happens once per frame, so only code that needs them earlier,
-    // after adding, hiding or changing elements, must call this. Also works on inactive elements.
+    // Updates sizes and positions at once. Otherwise this happens before the UI is next drawn or touched, so only code
+    // that needs them earlier, after adding, hiding or changing elements, must call this. Also works on inactive
+    // elements. What code has moved away from its place in a row, column or grid below this element returns there.
     void LayoutNow();
 
     // The canvas that shows this element, even if that canvas is disabled; null if there is none.
@@ -75,7 +76,7 @@ public:
     // at `maxWidth`.
     Vector2 Measure(float maxWidth) const;
     // Called by the row, column or grid that arranges this element: sets its place, in the parent's units, and updates
-    // everything below. If the place has changed, an anchored position set before is lost.
+    // everything below. If the place has changed, or with `isForced`, an anchored position set before is lost.
     void Put(const Rect& place, bool isForced);
     // Places the element by its anchors within `area`, which is in the parent's units.
     void Place(const Rect& area, bool isForced);
@@ -104,8 +105,8 @@ private:
     std::optional<Vector2> _pivot;
     Vector2 _size{0};    // 0 for the size of the content; on a stretched axis, this is added to the stretched length
     Vector2 _minSize{0}; // only counts where the content decides the size
-    Vector2 _maxSize{0}; // only counts where the element is stretched; 0 for no limit
-    Margin _margin;      // free space between the element and its parent's edges
+    Vector2 _maxSize{0}; // limits a length that the anchors stretch, but not in a row, column or grid; 0 for no limit
+    Margin _margin;      // free space to the parent's edges, and to neighbours in a row or column
     float _grow = 0;
     bool _isInLayout = true;
     std::optional<bool> _catchesTouches;

@@ -31,8 +31,8 @@ std::vector<std::ptrdiff_t> PlaceInTree(const Node& node)
     return place;
 }
 
-// Returns the topmost element below the node at that point. Later siblings are drawn over earlier ones and children
-// over their parent, so they are asked first.
+// Returns the topmost element at that point, on the node or below it. Later siblings are drawn over earlier ones and
+// children over their parent, so they are asked first.
 UIElement* FindTouched(const Node& node, Vector2 pixel, Vector3 point)
 {
     const UIElement* element = nullptr;
@@ -71,7 +71,8 @@ UIElement* FindTouched(const Node& node, Vector2 pixel, Vector3 point)
     return isTouched ? const_cast<UIElement*>(element) : nullptr;
 }
 
-// Nodes of these names, each at any depth below the one before, in document order.
+// Finds the elements of the path's last name, in the order of the tree. Each name may lie at any depth below the one
+// before.
 void FindNodes(const Node& node, std::string_view path, std::vector<UIElement*>& found)
 {
     const std::size_t slash = path.find('/');
@@ -150,6 +151,7 @@ void UISystem::LayoutIfChanged()
     {
         canvas->Get<UIElement>()->Layout();
         auto& rank = order.emplace_back(PlaceInTree(canvas->GetNode()), canvas).first;
+        // The mode counts first, then the sorting order, then the place in the tree.
         rank.insert(rank.begin(), {canvas->Mode() == CanvasMode::Overlay, canvas->SortingOrder()});
     }
     std::ranges::sort(order);
@@ -176,6 +178,7 @@ void UISystem::Draw(DrawList& frame)
 UIElement* UISystem::HitTest(Vector2 pixel, const Canvas* cover)
 {
     LayoutIfChanged();
+    // Without a cover, the search begins with the topmost canvas.
     for (auto i = std::ranges::find(_canvases, cover) - _canvases.begin(); i-- > 0;)
     {
         const Canvas& canvas = *_canvases[i];

@@ -106,6 +106,12 @@ ValueTween<int> CountTo(Text& text, int from, int to, double seconds, std::strin
 
 namespace
 {
+// Whether a character of UTF-8 begins with this byte.
+bool IsFirstByte(char byte)
+{
+    return (static_cast<unsigned char>(byte) & 0xC0) != 0x80;
+}
+
 // The part of a text that holds so many of its visible symbols, with all its tags.
 std::string FirstSymbols(std::string_view text, int count)
 {
@@ -114,9 +120,8 @@ std::string FirstSymbols(std::string_view text, int count)
     for (const char byte : text)
     {
         const bool isTag = isInTag || byte == '<';
-        const bool isFirstByte = (static_cast<unsigned char>(byte) & 0xC0) != 0x80;
         isInTag = isTag && byte != '>';
-        count -= !isTag && isFirstByte ? 1 : 0;
+        count -= !isTag && IsFirstByte(byte) ? 1 : 0;
         if (isTag || count >= 0)
         {
             shown += byte;
@@ -133,7 +138,7 @@ int CountSymbols(std::string_view text)
     {
         const bool isTag = isInTag || byte == '<';
         isInTag = isTag && byte != '>';
-        count += !isTag && (static_cast<unsigned char>(byte) & 0xC0) != 0x80 ? 1 : 0;
+        count += !isTag && IsFirstByte(byte) ? 1 : 0;
     }
     return count;
 }

@@ -19,6 +19,8 @@ class WorldAnchor final : public UIComponent, public ITouchFilter
 public:
     void Fields(FieldVisitor& visit) override;
 
+    // The offset is along the world's axes. If the target vanishes, the element keeps its place, or is destroyed if
+    // the template says `endsWithTarget`.
     void Follow(Node& target, Vector3 offset = Vector3(0));
     // Moves the element to its place. The UI system calls this in every frame, after all cameras have moved.
     void Update();
@@ -33,7 +35,7 @@ public:
 private:
     Ref<Node> _target;
     Vector3 _offset{0};
-    bool _endsWithTarget = false; // whether its node is destroyed when the target has vanished
+    bool _endsWithTarget = false; // whether its node is destroyed in the first frame without a target
     bool _isInSight = true;
 };
 }

@@ -7,7 +7,7 @@ namespace Corvalenta
 {
 class Engine;
 
-// The player's window. It shows every frame, keeps the frame rate and passes on the player's input. It must outlive the
+// The player's window. It shows the frames, keeps the frame rate and passes on the player's input. It must outlive the
 // engine, which draws into it until its end.
 class Display
 {

@@ -3,10 +3,10 @@
 // The race is one in the software driver of Mesa 22.3, which Debian 12 has.
 //
 // Each of the driver's threads counts up a fence under the fence's mutex when it has drawn its share. Our thread reads
-// that count without the mutex, and frees the fence. Where the last of them loses the processor in between, it unlocks
-// freed memory: four zeros in the heap's own lists, and a crash in some later allocation. The fences are made inside
-// the driver, so no call of OpenGL can keep them alive. But it destroys the mutex first, and a program's own function
-// goes before that of the C library.
+// that count without the mutex, and frees the fence. If the last of the driver's threads has counted by then, but not
+// yet unlocked the mutex, it unlocks freed memory: four zero bytes in the heap's own lists, and a crash in some later
+// allocation. The fences are made inside the driver, so no call of OpenGL can keep them alive. But before the driver
+// frees a fence, it destroys the mutex, and for that it calls the function below in place of the C library's.
 
 #include <atomic>
 #include <chrono>

@@ -12,7 +12,7 @@ void FramePacer::Wait(int framesPerSecond)
     const auto now = steady_clock::now();
     // A frame that came late is not made up for by shorter ones.
     _next = std::max(_next + length, now);
-    // The display's pace is never exactly the wanted one; waiting for the rest would skip every other picture.
+    // The display's pace is never exactly the wanted one. So short a wait could miss the display's next picture.
     if (_next - now > milliseconds(2))
     {
         std::this_thread::sleep_until(_next);

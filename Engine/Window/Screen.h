@@ -24,8 +24,8 @@ public:
     float Aspect() const { return static_cast<float>(Size.Get().x) / static_cast<float>(Size.Get().y); }
 
     // The length in pixels by which sideways movements of a finger are measured. This is the screen's width, but on a
-    // wide screen only the width that a phone of the same height would have. So a swipe of the same length always moves
-    // things equally far in the world.
+    // wide screen only the width that a phone of the same height would have. So a finger need not travel farther
+    // there.
     float SwipeWidth() const
     {
         const Vector2 size{Size.Get()};

@@ -30,8 +30,9 @@ Vector2Int FitDisplay(Vector2Int size)
     {
         return size;
     }
-    const float share = std::min({1.0f, 0.94f * static_cast<float>(room.w) / static_cast<float>(size.x),
-                                  0.94f * static_cast<float>(room.h) / static_cast<float>(size.y)});
+    constexpr float largestPart = 0.94f; // of the room
+    const float share = std::min({1.0f, largestPart * static_cast<float>(room.w) / static_cast<float>(size.x),
+                                  largestPart * static_cast<float>(room.h) / static_cast<float>(size.y)});
     return Vector2Int(Vector2(size) * share);
 }
 

@@ -23,7 +23,7 @@ public:
     // Whether this machine has a display on which a window would be visible.
     static bool HasDisplay();
 
-    // Throws if there is neither a display nor a way to draw without one.
+    // Throws if no window with OpenGL 3.3 can be opened here.
     explicit Window(const WindowOptions& options);
     ~Window();
 

@@ -58,28 +58,28 @@ std::optional<InputEvent> TranslateWindow(const SDL_WindowEvent& event)
     switch (event.event)
     {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
-        return FocusChange{true};
+        return FocusChange{.HasFocus = true};
     case SDL_WINDOWEVENT_FOCUS_LOST:
-        return FocusChange{false};
+        return FocusChange{.HasFocus = false};
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
-        return PauseChange{false};
+        return PauseChange{.IsPaused = false};
     default:
         return std::nullopt;
     }
 }
 }
 
-int WindowEvents::FingerOf(std::int64_t device)
+int WindowEvents::FingerOf(std::int64_t fingerId)
 {
-    const auto known = std::ranges::find(_fingers, device);
+    const auto known = std::ranges::find(_fingers, fingerId);
     const auto place = known != _fingers.end() ? known : std::ranges::find(_fingers, std::optional<std::int64_t>());
     const auto index = place - _fingers.begin();
     if (place == _fingers.end())
     {
         _fingers.emplace_back();
     }
-    _fingers[index] = device;
+    _fingers[index] = fingerId;
     return static_cast<int>(index);
 }
 
@@ -133,7 +133,7 @@ std::optional<InputEvent> WindowEvents::Translate(const SDL_Event& event, Vector
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
         {
             *this = {}; // nobody tells a hidden window that a finger was lifted
-            return PauseChange{true};
+            return PauseChange{.IsPaused = true};
         }
         return TranslateWindow(event.window);
     default:

@@ -23,9 +23,9 @@ public:
     bool IsMouseDown() const { return _isMouseDown; }
 
 private:
-    int FingerOf(std::int64_t device);
+    int FingerOf(std::int64_t fingerId);
 
-    std::vector<std::optional<std::int64_t>> _fingers; // the touch device's ids, by the game's finger numbers
+    std::vector<std::optional<std::int64_t>> _fingers; // the window system's ids, by the game's finger numbers
     bool _isMouseDown = false;
 };
 }

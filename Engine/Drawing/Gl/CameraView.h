@@ -40,8 +40,8 @@ private:
     Vector3 _forward;
     std::uint32_t _layerMask;
     Matrix4 _viewProjection;
-    Vector4 _depthRow; // its product with a point is the perspective divisor (w)
-    float _magnification;
-    Vector4 _planes[6]; // left, right, bottom, top, near, far: positive inside
+    Vector4 _depthRow;    // its product with a point is the perspective divisor (w)
+    float _magnification; // pixels per unit where w is 1
+    Vector4 _planes[6];   // left, right, bottom, top, near, far: positive inside
 };
 }

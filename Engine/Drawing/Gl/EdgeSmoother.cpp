@@ -15,8 +15,9 @@ void main()
 }
 )";
 
-// Mixes the colors along an edge, where the brightness jumps. The software driver skips a loop that no pixel of a group
-// needs, but not a branch.
+// Mixes the colors along an edge, where the brightness jumps. An edge that is nearly level or upright has long steps,
+// and is mixed over up to four pixels. The software driver skips a loop that no pixel of a group needs, but not a
+// branch.
 constexpr std::string_view Fragment = R"(
 uniform sampler2D picture;
 uniform vec2 pixel;
@@ -46,6 +47,7 @@ void main()
     for (int i = 0; i < (brightest - darkest > 0.06 ? 1 : 0); ++i)
     {
         vec2 along = vec2(c + d - a - b, a + c - b - d);
+        // The sum and the constant keep faint differences from counting as an edge in full.
         float least = min(abs(along.x), abs(along.y)) + (a + b + c + d) * 0.03 + 0.008;
         along = clamp(along / least, -4.0, 4.0) * pixel;
         vec2 middle = gl_FragCoord.xy * pixel;

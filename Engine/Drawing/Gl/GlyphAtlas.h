@@ -12,7 +12,7 @@ namespace Corvalenta
 class GlyphAtlas
 {
 public:
-    static constexpr int Size = 2048;
+    static constexpr int Size = 2048; // pixels along each side
 
     struct Cell
     {

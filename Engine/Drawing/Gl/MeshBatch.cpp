@@ -34,9 +34,9 @@ bool IsCurved(const DrawnMesh& mesh)
            (mesh.Shape == Primitive::Sphere || mesh.Shape == Primitive::Capsule || mesh.Shape == Primitive::Cone);
 }
 
-bool IsRound(const DrawnMesh& mesh)
+bool IsPrimitiveWithEdges(const DrawnMesh& mesh)
 {
-    return mesh.Shape == Primitive::Sphere || mesh.Shape == Primitive::Capsule;
+    return !mesh.Mesh && mesh.Shape != Primitive::Sphere && mesh.Shape != Primitive::Capsule;
 }
 
 bool IsMirrored(const DrawnMesh& mesh)
@@ -74,9 +74,8 @@ void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh)
     Add(shape, mesh, InstanceOf(mesh));
 }
 
-// Only curved solids are sorted by depth. Pixels hidden behind a nearer solid are then not shaded, and in a crowd that
-// is most of them. Solids with flat faces keep the order in which they were added, which decides what is seen where two
-// faces lie in one plane.
+// Only curved solids are sorted by depth. Among solids with flat faces and of one shape, the order in which they were
+// added decides what is seen where two faces lie in one plane.
 void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh, float depth)
 {
     Add(shape, mesh);
@@ -98,7 +97,7 @@ void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh, const Cam
     hull.Tint = mesh.OutlineTint;
     hull.IsUnlit = true;
     // Moving the points of a solid with edges along their normals would tear its sides apart.
-    const bool isStretched = !mesh.Mesh && !IsRound(mesh);
+    const bool isStretched = IsPrimitiveWithEdges(mesh);
     if (isStretched)
     {
         for (int axis = 0; axis < 3; ++axis)
@@ -133,9 +132,10 @@ void MeshBatch::Draw()
     glBindBuffer(GL_ARRAY_BUFFER, _buffer.Name());
     glBufferData(GL_ARRAY_BUFFER, bytes, _ordered.data(), GL_STREAM_DRAW);
 
+    // The first three are the rows of the mesh's matrix.
     static constexpr struct
     {
-        int Size;
+        int FloatCount;
         std::size_t Offset;
     } fields[] = {{4, 0},
                   {4, 16},
@@ -161,7 +161,7 @@ void MeshBatch::Draw()
             const int attribute = MeshStore::FirstInstanceAttribute + i;
             const std::size_t offset = first * sizeof(Instance) + fields[i].Offset;
             glEnableVertexAttribArray(attribute);
-            glVertexAttribPointer(attribute, fields[i].Size, GL_FLOAT, GL_FALSE, sizeof(Instance),
+            glVertexAttribPointer(attribute, fields[i].FloatCount, GL_FLOAT, GL_FALSE, sizeof(Instance),
                                   reinterpret_cast<const void*>(offset));
             glVertexAttribDivisor(attribute, 1);
         }

@@ -25,8 +25,8 @@ public:
     void Clear();
     void Add(const GlMesh& shape, const DrawnMesh& mesh);
 
-    // Adds a solid. `depth` is its distance from the camera; `SortByShape` puts near round solids first, so that pixels
-    // hidden behind them need not be shaded.
+    // Adds a solid. `depth` is its distance from the camera. `SortByShape` puts curved solids first, and the nearest
+    // of each shape before the others, so that pixels hidden behind them need not be shaded.
     void Add(const GlMesh& shape, const DrawnMesh& mesh, float depth);
 
     // Adds a copy of the mesh that is enlarged by the width of its outline. Draw it with front faces culled, so that
@@ -45,7 +45,7 @@ public:
 private:
     struct Instance
     {
-        Vector4 Rows[3];
+        Vector4 Rows[3]; // of the mesh's matrix
         Color Tint;
         Vector4 Edge; // insets per axis, outline
         float Glow;
@@ -56,7 +56,7 @@ private:
         const GlMesh* Shape;
         bool IsMirrored;              // a mirroring matrix reverses the direction of its triangles
         int Index;                    // of the entry's instance in `_instances`
-        std::optional<float> Depth{}; // only for round solids, which are sorted by depth
+        std::optional<float> Depth{}; // only for curved solids, which are sorted by depth
 
         std::pair<const GlMesh*, bool> Kind() const { return {Shape, IsMirrored}; }
     };

@@ -18,7 +18,8 @@ namespace
 struct Level
 {
     int Segments;
-    float Widest; // the largest width in pixels; up to this, the outline is wrong by only about half a pixel
+    float Widest; // the largest width in pixels, not used for the first level; up to this, the outline is wrong by only
+                  // about half a pixel
     // enlarges the shape, so that its outline is too wide and too narrow in turn, and solids don't shrink with the
     // distance
     float Growth;
@@ -28,14 +29,14 @@ constexpr Level Levels[MeshStore::LevelCount] = {{24, 0, 1},     {16, 100, 1.005
 
 // When a box gets softened edges. On thin or distant boxes the slivers along the edges cost more than the faces, and
 // cannot be seen.
-constexpr float WidestEdge = 0.06f; // units
-constexpr float LargestEdgeShare = 0.16f;
-constexpr float SmallestSoftBox = 15; // pixels
-constexpr float NarrowestEdge = 0.8f; // pixels
+constexpr float WidestEdge = 0.06f;       // units
+constexpr float LargestEdgeShare = 0.16f; // of the box's shortest side
+constexpr float SmallestSoftBox = 15;     // pixels along its longest side
+constexpr float NarrowestEdge = 0.8f;     // pixels
 
 // How finely a surface is cut so that it can follow the bend of the world.
 constexpr int MostPieces = 48;       // along an edge
-constexpr float LongestPiece = 1.5f; // units; the surface is then less than a hundredth of a unit off the true bend
+constexpr float LongestPiece = 1.5f; // units, while `MostPieces` suffice: less than 0.01 off the true bend
 
 std::size_t LevelFor(Primitive shape, Vector3 pixels)
 {
@@ -150,7 +151,7 @@ MeshData Divide(const MeshData& mesh)
             const float c = static_cast<float>(row) / static_cast<float>(pieces);
             return values[corner[0]] * (1 - b - c) + values[corner[1]] * b + values[corner[2]] * c;
         };
-        int above = 0;
+        int previousRow = 0; // the index of its first point
         for (int row = 0; row <= pieces; ++row)
         {
             const int here = static_cast<int>(divided.Points.size());
@@ -160,7 +161,7 @@ MeshData Divide(const MeshData& mesh)
                 divided.Normals.push_back(mix(mesh.Normals, row, column));
                 if (row > 0)
                 {
-                    const int below = above + column;
+                    const int below = previousRow + column;
                     divided.Triangles.insert(divided.Triangles.end(), {below, below + 1, here + column});
                     if (column > 0)
                     {
@@ -168,7 +169,7 @@ MeshData Divide(const MeshData& mesh)
                     }
                 }
             }
-            above = here;
+            previousRow = here;
         }
     }
     return divided;
@@ -245,11 +246,13 @@ public:
         {
             const int u = 1 << (axis + 1) % 3;
             const int v = 1 << (axis + 2) % 3;
+            // the two faces at right angles to this axis
             for (const int side : {0, 1 << axis})
             {
                 AddQuad(PointOf(side, axis), PointOf(side | u, axis), PointOf(side | u | v, axis),
                         PointOf(side | v, axis));
             }
+            // the strips along the four edges that are parallel to this axis
             for (const int corner : {0, u, v, u | v})
             {
                 const int other = corner | 1 << axis;
@@ -268,6 +271,7 @@ public:
     std::vector<int> Indices;
 
 private:
+    // A corner's number has one bit for each axis, which is set on the positive side.
     static Vector3 SideOf(int corner) { return {corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1}; }
 
     static int PointOf(int corner, int axis) { return corner * 3 + axis; }
@@ -281,6 +285,7 @@ private:
     // Adds the three points in the order that makes the triangle face outwards.
     void AddTriangle(int a, int b, int c)
     {
+        // With edges of some width: without any, the strips and corners would have no area.
         const auto place = [this](int index) { return Vertices[index].Point - Vertices[index].Inset * 0.1f; };
         const Vector3 normal = glm::cross(place(b) - place(a), place(c) - place(a));
         const bool looksOut = glm::dot(normal, place(a) + place(b) + place(c)) > 0;

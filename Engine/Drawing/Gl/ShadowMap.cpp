@@ -15,7 +15,9 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float SizeStep = 4; // The covered width grows in steps, or shadows would tremble whenever something moves.
+// The covered width grows in steps of this many units, or shadows would tremble whenever something moves.
+constexpr float SizeStep = 4;
+// Solids throw shadows into the covered part from up to this many units away.
 constexpr float DepthMargin = 50;
 }
 
@@ -72,6 +74,7 @@ void ShadowMap::Fit()
     const float width = std::ceil(std::max(size.x, size.y) / SizeStep) * SizeStep;
     _pixelSize = width / static_cast<float>(_pixels);
     Vector3 middle = isEmpty ? Vector3(0) : (_min + _max) * 0.5f;
+    // The middle moves by whole pixels of the map, or the edges of shadows would tremble while the camera moves.
     middle.x = std::round(middle.x / _pixelSize) * _pixelSize;
     middle.y = std::round(middle.y / _pixelSize) * _pixelSize;
 
@@ -90,6 +93,7 @@ void ShadowMap::Draw(MeshBatch& casters)
     glClear(GL_DEPTH_BUFFER_BIT);
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_POLYGON_OFFSET_FILL);
+    // Puts the depths a little behind the surfaces, so that these throw no shadow on themselves.
     glPolygonOffset(1.5f, 2);
     _program.Use();
     _program.Set("viewProjection", _toMap);

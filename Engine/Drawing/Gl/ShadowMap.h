@@ -11,7 +11,7 @@ namespace Corvalenta
 class MeshBatch;
 
 // A texture with the distances of solids from the sun. It covers only the part of the world where shadows are visible.
-// Call `Begin`, `Include` for every solid in sight, `Fit` and then `Draw`.
+// Call `Begin`, `Include` for all that it must cover, `Fit` and then `Draw`.
 class ShadowMap
 {
 public:
@@ -42,6 +42,7 @@ public:
     float PixelSize() const { return _pixelSize; }
 
 private:
+    // The point's place along the sun's axes.
     Vector3 ToSun(Vector3 point) const
     {
         return {glm::dot(point, _axes[0]), glm::dot(point, _axes[1]), glm::dot(point, _axes[2])};
@@ -52,10 +53,10 @@ private:
     GlObject _framebuffer{GlKind::Framebuffer};
     GlProgram _program;
     Vector3 _axes[3]; // the sun's right, up and forward
-    Vector3 _min{0};
+    Vector3 _min{0};  // of the covered part, along the sun's axes
     Vector3 _max{0};
-    Matrix4 _toMap{1};
-    Matrix4 _toTexture{1};
+    Matrix4 _toMap{1};     // to places from -1 to 1, for drawing the map
+    Matrix4 _toTexture{1}; // to places from 0 to 1, for reading it
     float _pixelSize = 1;
 };
 }

@@ -17,7 +17,11 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float Everywhere = 1e5f;
+constexpr float Everywhere = 1e5f; // farther than any shape reaches
+
+// The numbers by which the shader knows these kinds; all others are 0.
+constexpr float HoleKind = 1;
+constexpr float SymbolKind = 2;
 
 struct Bytes
 {
@@ -33,6 +37,9 @@ Bytes ToBytes(Color color)
 
 // The line that separates the filled part of a shape from the rest. For a cooldown, it turns around the middle: up to
 // half a turn, only what also lies in the right half is drawn; beyond that, the whole right half is drawn as well.
+//
+// x and y point out of the filled part, and z is the line's distance from the shape's middle. w is 1 up to half a turn,
+// 2 beyond that, and 0 for fills that do not turn.
 Vector4 FillLine(const Shape& shape)
 {
     const auto [direction, share] = shape.Fill;
@@ -55,6 +62,7 @@ Vector4 FillLine(const Shape& shape)
 }
 }
 
+// One shape in the form that `ShapeShaders::Vertex` reads.
 struct ShapeBatch::Instance
 {
     Vector4 Center;
@@ -113,7 +121,7 @@ void ShapeBatch::Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 
     }
     else if (shape.Kind == ShapeKind::Hole)
     {
-        instance.Center.w = 1;
+        instance.Center.w = HoleKind;
         instance.Size.z = Everywhere;
     }
     else if (shape.Kind == ShapeKind::Box)
@@ -134,7 +142,7 @@ void ShapeBatch::PlaceSymbol(const Shape& shape, Instance& instance)
     const Vector2 margin = Vector2(std::max(spare, 0.0f)) * (cell.Extents.Size.x > 0 ? 1.0f : 0.0f);
     const Vector2 textureMargin = margin * (static_cast<float>(Fonts::FieldPixels) / GlyphAtlas::Size);
     const Vector2 middle = cell.Extents.Center();
-    instance.Center += Vector4(Vector3(instance.Right) * middle.x + Vector3(instance.Up) * middle.y, 2);
+    instance.Center += Vector4(Vector3(instance.Right) * middle.x + Vector3(instance.Up) * middle.y, SymbolKind);
     instance.Size = {cell.Extents.Size * 0.5f - margin, 0, shape.Outline};
     instance.Cell = {cell.Texture.Min + textureMargin, cell.Texture.Size - textureMargin * 2.0f};
 }
@@ -164,6 +172,7 @@ void ShapeBatch::Draw(const GlProgram& program)
         {
             ++end;
         }
+        // seven vectors, three colors and the clip's radius
         for (int attribute = 0; attribute < 11; ++attribute)
         {
             const bool isColor = attribute >= 7 && attribute < 10;

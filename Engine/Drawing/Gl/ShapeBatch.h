@@ -29,7 +29,7 @@ public:
     void Clear();
 
     // `matrix` takes the layer's pixels to where they are drawn. `pixel` is the length of one pixel of the picture in
-    // that space, by which edges are smoothed.
+    // that space: a smooth edge needs that much room.
     void Add(const ShapeLayer& layer, const Matrix4& matrix = Matrix4(1), float pixel = 1);
 
     // Adds a single shape, given by its center and its axes in the world.

@@ -45,6 +45,7 @@ void main()
 )";
 
 // Shifts the brightness by up to half a step, differently from pixel to pixel, so that wide gradients show no bands.
+// The numbers are those of interleaved gradient noise.
 inline constexpr std::string_view FineGradients = R"(
 float grain()
 {
@@ -88,6 +89,7 @@ void main()
     vec4 paint = tint;
     if (look.x > 1.5)
     {
+        // The outline has the value 128 of 255.
         distance = (0.502 - texture(glyphs, texturePoint).r) * glyphReach - look.y;
     }
     else

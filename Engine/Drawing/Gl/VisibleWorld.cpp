@@ -12,9 +12,9 @@ namespace Corvalenta
 {
 namespace
 {
-// Solids with a larger radius are ground, below all others. Their shadows would fall on nothing, and the shadow map
-// would have to cover all of them.
-constexpr float MaxCasterRadius = 12;
+// Solids with a larger radius do not extend the part of the world that the shadow map covers, or the map would get too
+// coarse. They are ground, below all others, and hardly anything lies in their shadow.
+constexpr float MaxIncludedRadius = 12;
 
 // Shadows are soft and lie flat on the ground, so their casters need only this fraction of the details.
 constexpr float ShadowDetail = 0.4f;
@@ -92,7 +92,7 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
         if (placed.CastsShadow() && placed.RadiusInPixels() > SmallestCasterRadius)
         {
             _possibleCasters.push_back(placed);
-            if (isSeen && placed.Radius < MaxCasterRadius)
+            if (isSeen && placed.Radius < MaxIncludedRadius)
             {
                 shadows.Include(placed.Center, placed.Radius);
             }

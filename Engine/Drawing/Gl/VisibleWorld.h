@@ -51,8 +51,8 @@ public:
 
     MeshBatch Solids;
     MeshBatch Outlines;
-    MeshBatch Casters; // solids that throw shadows into the picture, even if they are out of sight
-    std::vector<SeeThrough> SeeThroughs;
+    MeshBatch Casters;                   // solids that throw shadows into the picture, even if they are out of sight
+    std::vector<SeeThrough> SeeThroughs; // ribbons and signs even if they are out of sight
 
 private:
     struct PlacedMesh
@@ -60,7 +60,7 @@ private:
         const DrawnMesh* Mesh;
         Vector3 Center;
         float Radius;
-        float PixelsPerUnit;
+        float PixelsPerUnit; // times `_detail`, and less in a crowd
         bool IsDivided;
 
         float RadiusInPixels() const { return Radius * PixelsPerUnit; }

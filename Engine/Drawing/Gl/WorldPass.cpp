@@ -55,9 +55,8 @@ ShadowMap& WorldPass::ShadowMapFor(Vector2Int targetSize)
     return _shadowMaps.try_emplace(pixels, pixels).first->second;
 }
 
-void WorldPass::DrawShadows(const DrawList& frame, const DrawnCamera& camera, const CameraView& view)
+void WorldPass::DrawShadows(const DrawList& frame, const DrawnCamera& camera)
 {
-    _world.Collect(frame, view, *_shadows);
     const bool isEmpty = _world.Solids.Count() == 0 && _world.SeeThroughs.empty();
     if (!isEmpty && frame.Surroundings.Shadow > 0 && camera.Shows == CameraPicture::Colors)
     {
@@ -231,7 +230,7 @@ void WorldPass::DrawGlass(std::span<const SeeThrough> things)
     {
         _glass.Add(*thing.Shape, *thing.Mesh);
     }
-    _meshProgram.Use();
+    _meshProgram.Use(); // with the uniforms that `DrawSolids` has set
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, _shadows->Texture());
     _glass.Draw();
@@ -245,7 +244,7 @@ void WorldPass::AddSign(const DrawnSign& sign, const CameraView& view)
         matrix[0] = Vector4(view.Right() * glm::length(Vector3(matrix[0])), 0);
         matrix[1] = Vector4(view.Up() * glm::length(Vector3(matrix[1])), 0);
     }
-    // If the sign is seen at a slant, one pixel covers more of its surface, so its edges are smoothed more widely.
+    // If the sign is seen at a slant, one pixel covers more of its surface, so its smooth edges need more room.
     _shapes.Add(sign.Shapes, matrix, (sign.FacesCamera ? 1 : 4) / view.PixelsPerUnit(matrix[3]));
 }
 
@@ -262,7 +261,8 @@ void WorldPass::AddParticle(const DrawnParticle& particle, const CameraView& vie
     {
         shape.Kind = ShapeKind::Symbol;
         shape.Softness = 0;
-        shape.Symbol = _fonts.Find(particle.Symbol, true);
+        constexpr bool isBold = true;
+        shape.Symbol = _fonts.Find(particle.Symbol, isBold);
         const Vector2 middle = _fonts.Extents(shape.Symbol).Center();
         center -= right * middle.x + up * middle.y;
     }

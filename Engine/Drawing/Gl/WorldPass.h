@@ -33,7 +33,8 @@ public:
     {
         const CameraView view(camera, targetSize);
         _shadows = &ShadowMapFor(targetSize);
-        DrawShadows(frame, camera, view);
+        _world.Collect(frame, view, *_shadows);
+        DrawShadows(frame, camera);
         begin();
         DrawPicture(frame, camera, view, targetSize);
         return _world.Solids.Count();
@@ -44,7 +45,7 @@ public:
 
 private:
     ShadowMap& ShadowMapFor(Vector2Int targetSize);
-    void DrawShadows(const DrawList& frame, const DrawnCamera& camera, const CameraView& view);
+    void DrawShadows(const DrawList& frame, const DrawnCamera& camera);
     void DrawPicture(const DrawList& frame, const DrawnCamera& camera, const CameraView& view, Vector2Int targetSize);
     void DrawSolids(const DrawList& frame, const CameraView& view);
     void DrawSurfaces(const DrawList& frame, const DrawnCamera& camera, const CameraView& view);

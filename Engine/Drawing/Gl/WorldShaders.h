@@ -174,7 +174,7 @@ void main()
 inline constexpr std::string_view SkyFragment = R"(
 uniform vec3 top;
 uniform vec3 bottom;
-uniform vec2 heights; // of the directions in which the two lie
+uniform vec2 heights; // of the directions in which bottom (x) and top (y) lie
 in vec3 direction;
 out vec4 color;
 

@@ -3,6 +3,7 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Json/Records.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 
 namespace Corvalenta
@@ -12,6 +13,16 @@ namespace
 class AnimatedPerson : public testing::Test
 {
 protected:
+    // How limbs are turned, in degrees.
+    static constexpr Vector3 LeftArmHanging{0, 0, -14};
+    static constexpr Vector3 RightArmHanging{0, 0, 14};
+    static constexpr Vector3 RightArmRaised{-175, 0, 14}; // at both ends of the clip "Cheer"
+    static constexpr Vector3 LegStraight{0, 0, 0};
+    static constexpr Vector3 LegStretchedBack{48, 0, 0}; // half-way through the clip "Run"
+    static constexpr int FramesOfHalfARun = 15;
+    static constexpr int FramesOfAFade = 8; // it takes 0.12 seconds
+    static constexpr int FramesPastAFade = 15;
+
     AnimatedPerson()
     {
         auto& assets = Game.Get<Assets>();
@@ -26,7 +37,7 @@ protected:
         Person = &Template<Node>(person).Instantiate();
     }
 
-    // With states beside those of the person's clips.
+    // `states` are added to those of the person's clips.
     Animator& Animate(std::string_view states = "[]")
     {
         std::ranges::copy(FromJson<std::vector<AnimatorState>>(Json::Parse(states)), std::back_inserter(Table.States));
@@ -62,15 +73,17 @@ TEST_F(AnimatedPerson, ArmsThatWereRaisedOverheadHangDownAgain)
     for (const char* state : {"Cheer", "Strike", "Strike", "Idle"})
     {
         animator.Play(state);
-        Advance(12);
+        Advance(12); // to the top of a strike
     }
-    EXPECT_LT(AngleTo("ArmLeft", {0, 0, -14}), 2);
-    EXPECT_LT(AngleTo("ArmRight", {0, 0, 14}), 2);
+    // The idle arms have begun to swing a little.
+    EXPECT_LT(AngleTo("ArmLeft", LeftArmHanging), 2);
+    EXPECT_LT(AngleTo("ArmRight", RightArmHanging), 2);
 }
 
 TEST_F(AnimatedPerson, LimbsFadeIntoANewStateAndBackToRestWhereItLeavesThemAlone)
 {
     Animator& animator = Animate();
+    constexpr float mostDegreesPerFrame = 12; // a run alone takes almost 10
     const auto playWithoutJumps = [&](const char* state, int frames)
     {
         Quaternion before = Limb("LegLeft").LocalRotation();
@@ -80,17 +93,18 @@ TEST_F(AnimatedPerson, LimbsFadeIntoANewStateAndBackToRestWhereItLeavesThemAlone
         {
             Advance(1);
             EXPECT_LT(Angle(std::exchange(before, Limb("LegLeft").LocalRotation()), Limb("LegLeft").LocalRotation()),
-                      12);
+                      mostDegreesPerFrame);
         }
     };
-    playWithoutJumps("Run", 15);
-    EXPECT_LT(AngleTo("LegLeft", {48, 0, 0}), 0.1f) << "the clip's time does not wait for the fade";
-    playWithoutJumps("Strike", 8);
-    EXPECT_LT(AngleTo("LegLeft", {0, 0, 0}), 0.1f);
+
+    playWithoutJumps("Run", FramesOfHalfARun);
+    EXPECT_LT(AngleTo("LegLeft", LegStretchedBack), 0.1f) << "the clip's time does not wait for the fade";
+    playWithoutJumps("Strike", FramesOfAFade);
+    EXPECT_LT(AngleTo("LegLeft", LegStraight), 0.1f);
 
     Limb("LegLeft").SetLocalRotation(FromEuler(30, 0, 0));
     Advance(2);
-    EXPECT_LT(AngleTo("LegLeft", {30, 0, 0}), 0.1f) << "back at rest, it is anybody's";
+    EXPECT_LT(AngleTo("LegLeft", {30, 0, 0}), 0.1f) << "a leg at rest is left to other code";
 }
 
 TEST_F(AnimatedPerson, AStateMayKeepThePoseAndAnEntranceBeginsWhereItsClipSays)
@@ -99,36 +113,41 @@ TEST_F(AnimatedPerson, AStateMayKeepThePoseAndAnEntranceBeginsWhereItsClipSays)
         { "name": "Grow", "keepsPose": true, "tracks": [ { "property": "Scale", "values": [[0, 0], [1, 1]] } ] },
         { "name": "Lean", "tracks": [ { "property": "RotationX", "values": [[0, 20]] } ] } ])");
     animator.Play("Run");
-    Advance(15);
-    animator.Play("Wait");
-    Advance(15);
+    Advance(FramesOfHalfARun);
+    animator.Play("Wait"); // has no tracks, and so keeps the pose too
+    Advance(FramesPastAFade);
     animator.Play("Grow");
     EXPECT_EQ(Person->LocalScale(), Vector3(0));
-    Advance(15);
-    EXPECT_LT(AngleTo("LegLeft", {48, 0, 0}), 0.1f);
+    Advance(FramesPastAFade);
+    EXPECT_LT(AngleTo("LegLeft", LegStretchedBack), 0.1f);
 
     animator.Play("Lean");
     Person->SetRotation(FromEuler(0, 170, 0));
-    Advance(15);
-    EXPECT_LT(AngleTo("LegLeft", {0, 0, 0}), 0.1f);
+    Advance(FramesPastAFade);
+    EXPECT_LT(AngleTo("LegLeft", LegStraight), 0.1f);
     EXPECT_EQ(Person->LocalScale(), Vector3(1));
     EXPECT_LT(Angle(Person->Rotation(), FromEuler(20, 170, 0)), 0.1f) << "code turns what the clip does not";
 }
 
 TEST_F(AnimatedPerson, ALimbThatASecondLayerLetsGoReturnsToTheFirst)
 {
-    Table.MoreLayers.push_back({.States = {Table.States[0], Table.States[2]}, .AnyState = {}});
-    Table.MoreLayers[0].States[0].Clip.reset();
+    constexpr int SecondLayer = 1;
+    constexpr float FromStart = 0;
+    AnimatorState still{};
+    still.Name = "Still";
+    Table.MoreLayers.push_back({.States = {still, *Table.Find("Strike")}, .AnyState = {}});
     Animator& animator = Animate();
+
     animator.Play("Cheer");
-    animator.Play("Strike", 0, 1);
-    Advance(36);
-    EXPECT_LT(AngleTo("ArmRight", {0, 0, 14}), 0.1f);
-    animator.Play("Idle", 0, 1);
+    animator.Play("Strike", FromStart, SecondLayer);
+    Advance(36); // the strike has ended after 30
+    EXPECT_LT(AngleTo("ArmRight", RightArmHanging), 0.1f);
+
+    animator.Play("Still", FromStart, SecondLayer);
     Advance(1);
-    EXPECT_LT(AngleTo("ArmRight", {0, 0, 14}), 20);
-    Advance(11);
-    EXPECT_LT(AngleTo("ArmRight", {-175, 0, 14}), 0.1f);
+    EXPECT_LT(AngleTo("ArmRight", RightArmHanging), 20) << "the arm does not jump";
+    Advance(11); // 48 frames in all: the cheer is back at its start
+    EXPECT_LT(AngleTo("ArmRight", RightArmRaised), 0.1f);
 }
 
 TEST_F(AnimatedPerson, AFadeDoesNotBeginAgainAfterAChangeOfClock)
@@ -148,12 +167,12 @@ TEST_F(AnimatedPerson, AFadeDoesNotBeginAgainAfterAChangeOfClock)
 
 TEST_F(AnimatedPerson, AStateTakesItsSpeedFromANamedValue)
 {
-    Table.States[1].SpeedFrom = "Pace";
+    std::ranges::find(Table.States, "Run", &AnimatorState::Name)->SpeedFrom = "Pace";
     Animator& animator = Animate();
     animator.Play("Run");
-    EXPECT_EQ(animator.StateLength(), 0.5);
+    EXPECT_EQ(animator.StateLength(), 0.5) << "the clip's own length, until the value is set";
     animator.SetNumber("Pace", 0.5f);
-    Advance(30);
-    EXPECT_LT(AngleTo("LegLeft", {48, 0, 0}), 0.1f);
+    Advance(2 * FramesOfHalfARun);
+    EXPECT_LT(AngleTo("LegLeft", LegStretchedBack), 0.1f);
 }
 }

@@ -30,14 +30,10 @@ T Read(std::string_view json)
 class Animators : public testing::Test
 {
 protected:
-    explicit Animators(double frameTime = 0.05) : Game(Options(frameTime)), Model(Node::Create("Model")) {}
+    static constexpr double FrameTime = 0.05; // seconds
 
-    static EngineOptions Options(double frameTime)
-    {
-        EngineOptions options;
-        options.Clock.FrameTime = frameTime;
-        return options;
-    }
+    Animators() : Game({.Clock = {.FrameTime = FrameTime}}), Model(Node::Create("Model")) {}
+
     // Adds an animator that notes its clip events.
     Animator& AddAnimator(std::string_view table)
     {
@@ -69,6 +65,7 @@ protected:
 TEST(ClipCursor, MeetsEveryEventOncePerPassForwardsAndBackwards)
 {
     AnimationClip clip{.Length = 1, .IsLooping = true, .Tracks = {}, .Events = {{0.5f, "b"}, {0, "a"}, {1, "c"}}};
+    // The names of the events that are met, with a "|" after each step.
     const auto play = [&](double start, std::vector<double> steps)
     {
         ClipCursor cursor;
@@ -84,10 +81,13 @@ TEST(ClipCursor, MeetsEveryEventOncePerPassForwardsAndBackwards)
         }
         return met;
     };
+
     EXPECT_EQ(play(0, {0, 0.5, 0.4, 0.1, 3}), "a|b||ca|bcabcabca|");
     EXPECT_EQ(play(0.5, {0.1, 0.1}), "b||");
+    // The sign of a step without length tells the direction.
     EXPECT_EQ(play(1, {-0.0, -0.5, -0.5, -2}), "c|b|ac|bacbac|");
-    EXPECT_EQ(play(0, {0.5, -0.2, 0.4}), "ab||b|") << "Turning round at an event meets it once.";
+    EXPECT_EQ(play(0, {0.5, -0.2, 0.4}), "ab||b|") << "turning round at an event does not meet it again";
+
     clip.IsLooping = false;
     EXPECT_EQ(play(0, {0.7, 5, 1, -0.2, -5}), "ab|c|||ba|");
 }
@@ -99,7 +99,7 @@ TEST_F(Animators, TellOfEveryEventOfAFastClip)
         "events": [ { "time": 0.4, "name": "Attack" } ] } ] })");
     animator.SetSpeed(5);
     Advance(4);
-    EXPECT_EQ(Log, Lines(25, "Attack"));
+    EXPECT_EQ(Log, Lines(25, "Attack")) << "one in each 0.8 s of the 20 s that were played";
 }
 
 TEST_F(Animators, AWaitForAStateLastsItsLengthOnTheAnimatorsClock)
@@ -128,7 +128,9 @@ TEST_F(Animators, AWaitForAStateLastsItsLengthOnTheAnimatorsClock)
                 });
         Advance(1);
         EXPECT_EQ(animator.State(), "Open");
-        EXPECT_NEAR(ended, timeBase == TimeBase::Unscaled ? begun + 0.6 : 0, 1e-9);
+        // One until the tween ends, and one in which the trigger takes effect.
+        constexpr double TwoFrames = 2 * FrameTime;
+        EXPECT_NEAR(ended, timeBase == TimeBase::Unscaled ? begun + TwoFrames + 0.5 : 0, 1e-9);
     }
 }
 
@@ -146,13 +148,15 @@ TEST_F(Animators, ChangeStatesByValuesTriggersAndAtTheEnd)
         Advance(seconds);
         EXPECT_EQ(animator.State(), state);
     };
+
     animator.SetTrigger("Jump");
     expect(0.05, "Idle"); // not on the ground: the trigger stays set
     animator.SetNumber("Speed", 1);
     expect(0.05, "Run");
     animator.SetNumber("Speed", 0);
-    expect(0.15, "Run");
+    expect(0.15, "Run"); // the clip has not ended yet
     expect(0.05, "Idle");
+
     animator.SetInteger("Ground", 1);
     expect(0.05, "Jump");
     EXPECT_EQ(Log, Lines{"Up"});
@@ -173,7 +177,7 @@ TEST_F(Animators, LogAnUnknownNameOnce)
         animator.SetTrigger("open");
         animator.Play("Nowhere");
     }
-    EXPECT_EQ(warnings, 2);
+    EXPECT_EQ(warnings, 2) << "one for 'open' and one for 'Nowhere'";
 }
 
 namespace
@@ -209,6 +213,7 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
             { "property": "Lamp.brightness", "values": [[0, 0], [1, 8]] },
             { "property": "Lamp.color", "colors": [ { "time": 0, "value": "#000000" }, { "time": 1, "value": "#FF0000" } ] } ],
         "events": [ { "time": 0.25, "name": "Click" } ] })");
+
     player.Play(wave);
     Advance(0.5);
     EXPECT_FLOAT_EQ(arm.LocalPosition().x, 2);
@@ -226,6 +231,7 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
     EXPECT_FLOAT_EQ(arm.LocalPosition().x, 1.5f);
     EXPECT_TRUE(hand.IsActive());
     EXPECT_EQ(lamp.Heard, Lines{"Click"});
+
     player.SetSpeed(-2);
     player.Play(wave);
     Advance(0.25);
@@ -288,6 +294,6 @@ TEST_F(Animators, ATrapWrittenInJsonReachesAStandingPlayer)
               EXPECT_EQ(trap.Get<ClipPlayer>()->Length(), 0.25);
           });
     Advance(1.05);
-    EXPECT_EQ(Log, (Lines{"Blade", "Blade"}));
+    EXPECT_EQ(Log, (Lines{"Blade", "Blade"})) << "the blade swings through the player every half second";
 }
 }

@@ -1,6 +1,5 @@
 #include "Engine/Animation/LookRig.h"
 
-#include "Engine/Content/AssetFolders.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Content/Template.h"
 #include "Engine/Engine.h"
@@ -19,7 +18,7 @@ TEST(LookRig, TurnsAnAnimatedHeadSmoothlyAndNoFartherThanItMay)
         "tracks": [ { "path": "_head", "property": "RotationZ", "values": [[0, 10], [1, 10]] } ] } ] } },
       { "key": "Owl", "template": { "Animator": { "table": "Nodding" }, "LookRig": { "maxAngle": 60 },
         "children": [ { "name": "_head" }, { "name": "_target", "position": [5, 0, 5] } ] } } ])";
-    Engine engine{{}};
+    Engine engine;
     const auto advance = [&engine](int frames)
     {
         for (int i = 0; i < frames; ++i)
@@ -27,11 +26,12 @@ TEST(LookRig, TurnsAnAnimatedHeadSmoothlyAndNoFartherThanItMay)
             engine.RunFrame();
         }
     };
-    Assets::Current().AddFolder({folder.Path(), AssetFolders().back().Floors});
+    Assets::Current().AddFolder({folder.Path(), {"Engine"}});
     const auto asset = Assets::Current().Load<Node>("Owl");
     advance(1);
     const Node& owl = Template<Node>(asset).Instantiate();
     const Node& head = *owl.FindBelow("_head");
+    const Quaternion nodding = FromEuler(0, 0, 10); // as the animator leaves it
 
     advance(3);
     EXPECT_GT(Yaw(head.Forward()), 5);
@@ -39,12 +39,12 @@ TEST(LookRig, TurnsAnAnimatedHeadSmoothlyAndNoFartherThanItMay)
     advance(90);
     EXPECT_NEAR(Yaw(head.Forward()), 45, 0.5f);
 
-    owl.FindBelow("_target")->SetPosition({-5, 0, -1});
+    owl.FindBelow("_target")->SetPosition({-5, 0, -1}); // farther round than the head may turn
     advance(90);
-    EXPECT_NEAR(Angle(head.Rotation(), FromEuler(0, 0, 10)), 60, 0.5f);
+    EXPECT_NEAR(Angle(head.Rotation(), nodding), 60, 0.5f);
 
     Destroy(*owl.FindBelow("_target"));
     advance(90);
-    EXPECT_NEAR(Angle(head.Rotation(), FromEuler(0, 0, 10)), 0, 0.5f);
+    EXPECT_NEAR(Angle(head.Rotation(), nodding), 0, 0.5f);
 }
 }

@@ -24,10 +24,10 @@ TEST(SpringBones, ALegTrailsBehindItsBodyAndComesToRestInItsOwnPose)
 
         body.SetPosition({50, 0, 0});
         engine.RunFrame();
-        EXPECT_LE(Angle(leg.LocalRotation(), pose), 60.1f);
-        if (frameTime < 0.1)
+        EXPECT_LE(Angle(leg.LocalRotation(), pose), 60.1f) << "the farthest that a leg may swing";
+        if (frameTime < 0.1) // in a longer frame the leg has time to swing back
         {
-            EXPECT_LT(leg.ToWorldPoint({0, -1, 0}).x, 49.5f);
+            EXPECT_LT(leg.ToWorldPoint({0, -1, 0}).x, 49.5f) << "the foot is still behind";
         }
 
         for (double time = 0; time < 6; time += frameTime)

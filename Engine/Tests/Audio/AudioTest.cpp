@@ -19,6 +19,11 @@ namespace
 {
 constexpr int SampleRate = AudioVoice::SampleRate;
 
+constexpr float NormalPitch = 1;
+constexpr float FullVolume = 1;
+constexpr bool Once = false;
+constexpr bool Looping = true;
+
 AudioClip Beep(float length)
 {
     return {{{.Frequency = 441, .Length = length, .Attack = 0, .Release = 0}}};
@@ -27,7 +32,7 @@ AudioClip Beep(float length)
 std::vector<float> Render(const AudioClip& clip)
 {
     std::vector<float> samples;
-    for (AudioVoice voice(clip, 1, 1, false); !voice.HasEnded();)
+    for (AudioVoice voice(clip, NormalPitch, FullVolume, Once); !voice.HasEnded();)
     {
         samples.push_back(voice.NextSample());
     }
@@ -35,7 +40,7 @@ std::vector<float> Render(const AudioClip& clip)
 }
 
 // The amplitude of one frequency among the samples.
-float ShareOf(double hertz, std::span<const float> samples)
+float AmplitudeOf(double hertz, std::span<const float> samples)
 {
     std::complex<double> sum;
     for (size_t i = 0; i < samples.size(); ++i)
@@ -45,6 +50,7 @@ float ShareOf(double hertz, std::span<const float> samples)
     return static_cast<float>(2 * std::abs(sum) / samples.size());
 }
 
+// There are 60 frames in a second.
 void RunFrames(Engine& engine, int count)
 {
     for (int i = 0; i < count; ++i)
@@ -57,7 +63,7 @@ TEST(Audio, EveryPlayIsRecordedAndLastsAsLongAsItsClip)
 {
     Engine engine;
     Audio& audio = engine.Get<Audio>();
-    engine.GetClock().SetTimeScale(0);
+    engine.GetClock().SetTimeScale(0); // sounds go on while the play stands still
 
     const AudioHandle low = audio.Play(Beep(0.5f));
     RunFrames(engine, 15);
@@ -154,13 +160,13 @@ TEST(AudioMixer, OldestSoundsMakeRoom)
     AudioMixer mixer;
     for (int i = 0; i < 200; ++i)
     {
-        mixer.Start(i, AudioVoice(Beep(i == 199 ? 0.2f : 0.1f), 1, Louder(i), false));
+        mixer.Start(i, AudioVoice(Beep(i == 199 ? 0.2f : 0.1f), NormalPitch, Louder(i), Once));
     }
     EXPECT_EQ(mixer.VoiceCount(), AudioMixer::MaxVoices);
 
     std::vector<float> samples(SampleRate / 10 + 10);
     mixer.Fill(samples);
-    EXPECT_EQ(mixer.VoiceCount(), 1u);
+    EXPECT_EQ(mixer.VoiceCount(), 1u) << "the last one, which is the longest";
 }
 
 TEST(AudioMixer, ALoopOutlastsAnyNumberOfShortSounds)
@@ -168,7 +174,7 @@ TEST(AudioMixer, ALoopOutlastsAnyNumberOfShortSounds)
     AudioMixer mixer;
     for (int i = 0; i < 100; ++i)
     {
-        mixer.Start(i, AudioVoice(Beep(0.1f), 1, Louder(i), i == 0));
+        mixer.Start(i, AudioVoice(Beep(0.1f), NormalPitch, Louder(i), i == 0 ? Looping : Once));
     }
     std::vector<float> samples(SampleRate / 5);
     mixer.Fill(samples);
@@ -180,13 +186,13 @@ TEST(AudioMixer, TenSoundsAtOnceKeepTheShapeOfTheirWave)
     AudioMixer mixer;
     for (int i = 0; i < 10; ++i)
     {
-        mixer.Start(i, AudioVoice(Beep(1), 1, 0.6f * Louder(i), false));
+        mixer.Start(i, AudioVoice(Beep(1), NormalPitch, 0.6f * Louder(i), Once));
     }
     std::vector<float> samples(SampleRate);
     mixer.Fill(samples);
     EXPECT_LT(std::ranges::max(samples), 1);
-    EXPECT_GT(ShareOf(441, samples), 0.8f);
-    EXPECT_LT(ShareOf(3 * 441, samples), 0.01f);
+    EXPECT_GT(AmplitudeOf(441, samples), 0.8f);
+    EXPECT_LT(AmplitudeOf(3 * 441, samples), 0.01f);
 }
 
 TEST(AudioMixer, ShotsInEachFrameAreHeardAsSeparateOnes)
@@ -197,11 +203,11 @@ TEST(AudioMixer, ShotsInEachFrameAreHeardAsSeparateOnes)
     int pauses = 0;
     for (int i = 0; i < 60; ++i)
     {
-        mixer.Start(i, AudioVoice(shot, 1, 1, false));
+        mixer.Start(i, AudioVoice(shot, NormalPitch, FullVolume, Once));
         mixer.Fill(frame);
         pauses += mixer.VoiceCount() == 0;
     }
-    EXPECT_EQ(pauses, 20);
+    EXPECT_EQ(pauses, 20) << "three shots are heard as one, which ends before the fourth";
 }
 
 TEST(AudioMixer, ASoundThatIsHeardAsOneWithAnotherOutlastsIt)
@@ -210,7 +216,7 @@ TEST(AudioMixer, ASoundThatIsHeardAsOneWithAnotherOutlastsIt)
     std::vector<float> frame(SampleRate / 60);
     for (const int id : {1, 2})
     {
-        mixer.Start(id, AudioVoice(Beep(1), 1, 1, false));
+        mixer.Start(id, AudioVoice(Beep(1), NormalPitch, FullVolume, Once));
     }
     for (const int id : {1, 2})
     {
@@ -234,10 +240,10 @@ TEST(AudioVoice, TonesWithAStartSoundTogether)
         return std::span(samples).subspan(static_cast<size_t>(from * SampleRate),
                                           static_cast<size_t>(seconds * SampleRate));
     };
-    EXPECT_LT(ShareOf(600, part(0, 0.25)), 0.01f);
-    EXPECT_GT(ShareOf(400, part(0.3, 0.25)), 0.9f);
-    EXPECT_GT(ShareOf(600, part(0.3, 0.25)), 0.9f);
-    EXPECT_GT(ShareOf(800, part(0.76, 0.05)), 0.9f);
+    EXPECT_LT(AmplitudeOf(600, part(0, 0.25)), 0.01f);
+    EXPECT_GT(AmplitudeOf(400, part(0.3, 0.25)), 0.9f);
+    EXPECT_GT(AmplitudeOf(600, part(0.3, 0.25)), 0.9f);
+    EXPECT_GT(AmplitudeOf(800, part(0.76, 0.05)), 0.9f);
 }
 
 TEST(AudioVoice, AFilterPassesItsOwnSideOfTheCutoff)
@@ -251,22 +257,24 @@ TEST(AudioVoice, AFilterPassesItsOwnSideOfTheCutoff)
     {
         for (const float hertz : {100.0f, 10'000.0f, c.Passed})
         {
-            const float share = ShareOf(hertz, Render({{{.Frequency = hertz, .Length = 1, .Filter = c.Filter}}}));
-            EXPECT_NEAR(share, hertz == c.Passed ? 1 : 0, 0.15f) << c.Passed << " against " << hertz;
+            const float amplitude =
+                AmplitudeOf(hertz, Render({{{.Frequency = hertz, .Length = 1, .Filter = c.Filter}}}));
+            EXPECT_NEAR(amplitude, hertz == c.Passed ? 1 : 0, 0.15f) << c.Passed << " against " << hertz;
         }
     }
 }
 
 TEST(AudioVoice, ASquareWaveHasNoWhistleBelowItsOwnTone)
 {
-    // Its eleventh overtone lies 1,200 hertz below the sample rate.
+    // Its eleventh harmonic lies 1,200 hertz below the sample rate.
     const std::vector<float> samples = Render({{{.Wave = Waveform::Square, .Frequency = 3900, .Length = 1}}});
-    EXPECT_GT(ShareOf(3900, samples), 1);
-    EXPECT_LT(ShareOf(1200, samples), 0.005f);
+    EXPECT_GT(AmplitudeOf(3900, samples), 1);
+    EXPECT_LT(AmplitudeOf(1200, samples), 0.005f);
 }
 
 TEST(Loudness, ClipsThatAreTooFaintOrTooLoudAreBroughtIntoTheRange)
 {
+    // A sine with a fifth of the full scale has -17 dB.
     for (const auto& [volume, heard] : {std::pair{0.01f, QuietestClip}, {0.2f, -17.0f}, {3.0f, LoudestClip}})
     {
         AudioClip clip{{{.Frequency = 440, .Volume = volume, .Length = 0.3f}}};
@@ -279,7 +287,7 @@ TEST(AudioVoice, SoundsAtItsPitchForItsLength)
 {
     for (const float pitch : {1.0f, 2.0f})
     {
-        AudioVoice voice(Beep(0.5f), pitch, 1, false);
+        AudioVoice voice(Beep(0.5f), pitch, FullVolume, Once);
         int count = 0;
         int rises = 0;
         float last = 1;
@@ -291,14 +299,15 @@ TEST(AudioVoice, SoundsAtItsPitchForItsLength)
             last = sample;
         }
         EXPECT_NEAR(count, SampleRate / 2 / pitch, 20) << pitch;
-        EXPECT_NEAR(rises, 220, 1) << pitch;
+        EXPECT_NEAR(rises, 220, 1) << "441 hertz for half a second, or twice that for half the time: pitch " << pitch;
     }
 }
 
 TEST(AudioVoice, StopsWithoutAClick)
 {
+    // A wave so slow that it stays at 1.
     const AudioClip drone{{{.Wave = Waveform::Square, .Frequency = 1, .Length = 0.1f, .Attack = 0, .Release = 0}}};
-    AudioVoice voice(drone, 1, 1, true);
+    AudioVoice voice(drone, NormalPitch, FullVolume, Looping);
     for (int i = 0; i < SampleRate / 4; ++i)
     {
         ASSERT_NEAR(voice.NextSample(), i == 0 ? 0 : 1, 1e-3);

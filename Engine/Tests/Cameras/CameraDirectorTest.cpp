@@ -68,11 +68,12 @@ TEST_F(CameraDirectorTest, AWaitForABlendBegunInTheSameFrameEndsWithTheBlend)
     auto& far = AddCamera("Far", 0, {0, 0, -10});
     Advance(2);
 
+    // A blend begins at the end of the frame in which the priorities change, so the wait takes one frame more.
     const struct
     {
         float BlendSeconds;
         int Frames;
-    } cases[] = {{0.5f, 31}, {0, 1}};
+    } cases[] = {{0.5f, 30 + 1}, {0, 1}};
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.BlendSeconds);
@@ -100,12 +101,13 @@ TEST_F(CameraDirectorTest, ABlendGoesSmoothlyFromOnePoseToTheOther)
     Advance(1);
     auto& far = AddCamera("Far", 2, {0, 0, -10});
     Director.SetBlendSeconds(1);
+
     Advance(1);
     EXPECT_EQ(Director.GetNode().Position().z, 0);
     Advance(30);
-    EXPECT_NEAR(Director.GetNode().Position().z, -5, 0.01f);
+    EXPECT_NEAR(Director.GetNode().Position().z, -5, 0.01f) << "half way after half the time";
 
-    // Given up half way, it goes back from there.
+    // A blend that is given up half way goes back from there.
     far.SetPriority(0);
     Advance(1);
     EXPECT_NEAR(Director.GetNode().Position().z, -5, 0.01f);
@@ -121,6 +123,7 @@ TEST_F(CameraDirectorTest, ACameraFollowsItsTargetAndLooksAtIt)
     camera.SetFollowOffset({0, 10, -10});
     camera.SetLookAt(&walker);
     walker.SetPosition({5, 0, 20});
+
     Advance(1);
     EXPECT_EQ(Director.GetNode().Position(), Vector3(5, 10, 10));
     EXPECT_LT(glm::distance(Director.GetNode().Forward(), Normalized(Vector3(0, -1, 1))), 1e-5f);

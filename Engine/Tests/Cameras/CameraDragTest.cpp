@@ -59,7 +59,7 @@ TEST_F(CameraDragTest, TheGroundStaysUnderTheFinger)
     Post(FingerMove{0, {700, 900}});
     EXPECT_TRUE(Drag.IsDragging());
     EXPECT_LT(glm::distance(GroundUnder({700, 900}), touched), 0.01f);
-    EXPECT_LT(Drag.GetNode().Position().x, -1);
+    EXPECT_LT(Drag.GetNode().Position().x, -1) << "the camera goes against the finger";
 }
 
 TEST_F(CameraDragTest, NoneOfADragIsLostInLongFrames)
@@ -96,7 +96,7 @@ TEST_F(CameraDragTest, BelowAScreenThatHidesThePlayTheCameraKeepsItsPlace)
     Post(FingerDown{0, {300, 800}});
     Post(FingerMove{0, {320, 800}}); // the threshold is passed
     const Vector3 place = Drag.GetNode().Position();
-    const Standstill list;
+    const Standstill listOfGames;
     Post(FingerMove{0, {500, 1000}});
     Post(FingerDown{1, {600, 900}});
     Post(FingerMove{1, {700, 900}});
@@ -106,9 +106,10 @@ TEST_F(CameraDragTest, BelowAScreenThatHidesThePlayTheCameraKeepsItsPlace)
 
 TEST_F(CameraDragTest, StaysWithinItsLimits)
 {
-    Drag.SetPosition({99, 0, 99});
+    constexpr float limit = 100; // of x and z, unless an asset says otherwise
+    Drag.SetPosition({limit - 1, 0, limit - 1});
     DragFinger({900, 1700}, {100, 100});
-    EXPECT_EQ(Drag.GetNode().Position(), Vector3(100, 0, 100));
+    EXPECT_EQ(Drag.GetNode().Position(), Vector3(limit, 0, limit));
 }
 
 TEST_F(CameraDragTest, TwoFingersBringTheCameraNearer)
@@ -117,10 +118,11 @@ TEST_F(CameraDragTest, TwoFingersBringTheCameraNearer)
     Post(FingerDown{0, {400, 900}});
     Post(FingerDown{1, {600, 900}});
     Post(FingerMove{1, {700, 900}});
-    EXPECT_NEAR(Drag.Distance(), before / 1.5f, 1e-3f);
+    EXPECT_NEAR(Drag.Distance(), before / 1.5f, 1e-3f) << "the fingers were 200 pixels apart, and are 300";
     EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
     Post(FingerUp{0, {300, 900}});
     EXPECT_EQ(Drag.GetNode().Position(), Vector3(0));
+
     Post(FingerDown{0, {400, 900}});
     Post(FingerMove{1, {5000, 900}});
     EXPECT_NEAR(Drag.Distance(), 5, 1e-3f) << "no nearer than its limit";

@@ -19,12 +19,15 @@ namespace Corvalenta
 {
 namespace
 {
+constexpr float Speed = 6;              // units per second
+constexpr float Stride = Speed * 0.02f; // in one fixed step
+
 class Stepper final : public Component
 {
 public:
     void OnFixedUpdate() override { Step(GetNode()); }
 
-    std::function<void(Node&)> Step = [](Node& node) { node.SetPosition(node.Position() + Axis::Right * 0.12f); };
+    std::function<void(Node&)> Step = [](Node& node) { node.SetPosition(node.Position() + Axis::Right * Stride); };
 };
 
 // A figure whose model is a child of what is moved, under a damped camera.
@@ -75,7 +78,7 @@ TEST(SmoothMovement, AFigureMovedInFixedStepsDoesNotShakeAndNeitherDoesItsNameTa
             if (isBody)
             {
                 stage.Figure.Add<SphereCollider>();
-                stage.Figure.Add<Body>().SetVelocity({6, 0, 0});
+                stage.Figure.Add<Body>().SetVelocity({Speed, 0, 0});
                 stage.Game.Get<Physics>().SetGravity(Vector3(0));
             }
             else
@@ -98,7 +101,8 @@ TEST(SmoothMovement, AFigureMovedInFixedStepsDoesNotShakeAndNeitherDoesItsNameTa
                 ASSERT_LT(glm::distance(tag.Get<UIElement>()->ScreenRect().Center(), first), 0.5f);
                 ASSERT_LT(glm::distance(hint.Get<UIElement>()->ScreenCenter(), first), 0.5f);
             }
-            EXPECT_NEAR(std::remainder(stage.Figure.Position().x, 0.12), 0, 1e-3) << "rules see the last step";
+            EXPECT_NEAR(std::remainder(stage.Figure.Position().x, Stride), 0, 1e-3)
+                << "the node itself stands where the last step has put it";
         }
     }
 }
@@ -149,8 +153,9 @@ TEST(CameraShake, MovesThePictureAloneAndComesToRest)
     stage.Advance(120);
     const Vector2 atRest = stage.DrawnPixel();
     const Pose camera = stage.Director.GetNode().WorldPose();
-    stage.Director.Shake(0.5f, 0.5f);
-    stage.Director.Shake(0.001f, 0.1f);
+
+    stage.Director.Shake(0.5f, 0.5f);   // by up to half a unit, for half a second
+    stage.Director.Shake(0.001f, 0.1f); // gives way to the stronger one
     float widest = 0;
     for (int i = 0; i < 31; ++i)
     {
@@ -158,7 +163,7 @@ TEST(CameraShake, MovesThePictureAloneAndComesToRest)
         widest = std::max(widest, glm::distance(stage.DrawnPixel(), atRest));
         EXPECT_LT(glm::distance(stage.Director.GetNode().Position(), camera.Position), 1e-4f);
     }
-    EXPECT_GT(widest, 20);
+    EXPECT_GT(widest, 20) << "pixels";
     EXPECT_LT(glm::distance(stage.DrawnPixel(), atRest), 0.01f);
 }
 }

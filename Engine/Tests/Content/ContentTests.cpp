@@ -136,7 +136,7 @@ TEST_F(Content, WhatWasReleasedMustBeWaitedForAgainButStaysReadable)
     auto asset = LoadNow<Prices>("Prices");
     const Prices& prices = *asset;
     asset.Release();
-    asset.Release();
+    asset.Release(); // changes nothing any more
     EXPECT_FALSE(asset);
     EXPECT_FALSE(Store.Load<Prices>("Prices"));
     EXPECT_EQ(prices.List.size(), 2u);
@@ -147,7 +147,7 @@ TEST_F(Content, WhatWasReleasedMustBeWaitedForAgainButStaysReadable)
 Task<> Await(Asset<Prices> asset, int& arrivals, CancellationToken)
 {
     co_await asset;
-    arrivals += asset.IsDone() ? 1 : 100;
+    arrivals += asset.IsDone() ? 1 : 100; // 100 spoils the count
 }
 
 TEST_F(Content, WaitersGoOnWhenTheLoadArrivesOrFails)
@@ -163,14 +163,14 @@ TEST_F(Content, WaitersGoOnWhenTheLoadArrivesOrFails)
     cancelled.Cancel();
     EXPECT_EQ(arrivals, 0);
     Game.RunFrame();
-    EXPECT_EQ(arrivals, 3);
+    EXPECT_EQ(arrivals, 3) << "all but the cancelled one";
     EXPECT_TRUE(broken.HasFailed());
     EXPECT_TRUE(LoadNow<Prices>("Nowhere").HasFailed());
     EXPECT_EQ(TakeLog(), (std::vector<std::string>{"Engine/Assets/Test.json: Broken: there is no field 'Lost'",
                                                    "There is no asset 'Nowhere'."}));
 }
 
-TEST_F(Content, AShareCanEndWithAnObject)
+TEST_F(Content, AnAssetCanBeKeptForAsLongAsAnObjectLives)
 {
     Add(R"({'key':'Prices','Prices':{'List':[9]}})");
     Node& owner = Node::Create("Owner");
@@ -233,7 +233,7 @@ TEST_F(Content, KeysAndLabelsMustAllMatch)
     EXPECT_EQ(Store.FindKeys("Hat"), (std::vector<std::string>{"crown", "cap "}));
     EXPECT_EQ(Store.FindKeys({"Hat", "crown"}), std::vector<std::string>{"crown"});
     EXPECT_TRUE(Store.FindKeys({"Pet", "cap "}).empty());
-    EXPECT_TRUE(Store.FindKeys("cap").empty());
+    EXPECT_TRUE(Store.FindKeys("cap").empty()) << "the key ends with a space";
     const auto pet = Store.Load<ILabeled>({"Pet", "crown"});
     const auto hats = Store.LoadAll<ILabeled>("Hat");
     Game.RunFrame();
@@ -392,7 +392,7 @@ TEST_F(Content, ASceneIsWholeBeforeAnyOfItWakes)
     Game.RunFrame();
     EXPECT_EQ(loaded.Name(), "Level");
     EXPECT_EQ(FindInScenes<Counter>(Search::Active)->_label->Text.Get(), "Go");
-    EXPECT_EQ(&Node::Create("New"), loaded.Roots()[2]);
+    EXPECT_EQ(&Node::Create("New"), loaded.Roots()[2]) << "new nodes go into the active scene";
 }
 
 // Ends its flow from within the scene that the flow is loading.
@@ -462,7 +462,7 @@ TEST_F(Content, ASceneCanReplaceTheOneThatAskedForIt)
     }
     EXPECT_EQ(old.State(), RefState::Destroyed);
     EXPECT_FALSE(kept.IsDestroyed());
-    EXPECT_EQ(Scene::All().size(), 2u);
+    EXPECT_EQ(Scene::All().size(), 2u) << "the persistent scene and the new one";
     EXPECT_EQ(Scene::Active().Name(), "Level");
 }
 }

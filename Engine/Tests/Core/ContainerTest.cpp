@@ -79,7 +79,7 @@ protected:
     ContainerPtr _container = Container::Create();
 };
 
-TEST_F(ContainerTest, CallsFollowTheBindingsAndTheEndTurnsThemRound)
+TEST_F(ContainerTest, CallsFollowTheBindingsAndDisposalReversesTheBuilding)
 {
     _container->Bind<Shop, IShop, IRewards>();
     _container->Bind<Bank, IBank>();
@@ -391,7 +391,7 @@ class GameRoot final : public ContainerComponent
     void InstallBindings(Container& container) override { container.Bind<Game>(); }
 };
 
-TEST_F(ContainerTest, FlowsOfAGameUnwindBeforeItsServicesAreDisposedOf)
+TEST_F(ContainerTest, FlowsOfAGameUnwindBeforeItsServicesAreDisposedOfUnlessTheirCleanUpWaits)
 {
     _container->Bind<Bank, IBank>();
     _container->Build();
@@ -399,7 +399,7 @@ TEST_F(ContainerTest, FlowsOfAGameUnwindBeforeItsServicesAreDisposedOf)
     node.Add<GameRoot>().BuildContainer(_container.get());
 
     Destroy(node);
-    RunFrame();
+    RunFrame(); // the game's container ends after all updates
     EXPECT_THAT(_lines,
                 ElementsAre("bank tick", "game tick", "bank late", "game late", "game flow unwound", "game dispose"));
     RunFrame();

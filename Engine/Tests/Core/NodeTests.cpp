@@ -57,6 +57,8 @@ protected:
     Nodes() { journal = &Log; }
     std::vector<std::string> TakeLog() { return std::exchange(Log, {}); }
 
+    static constexpr Node* NoParent = nullptr;
+
     using Lines = std::vector<std::string>;
     Lines Log;
     Engine Game;
@@ -65,7 +67,7 @@ protected:
 
 TEST_F(Nodes, LifeBeginsInTreeOrderAndWithoutHiddenNodes)
 {
-    Node& root = NodeBuilder::CreateAsleep("A", nullptr);
+    Node& root = NodeBuilder::CreateAsleep("A", NoParent);
     NodeBuilder::AddAsleep(root, ComponentTypeOf<Recorder>());
     Node& child = NodeBuilder::CreateAsleep("B", &root);
     NodeBuilder::AddAsleep(child, ComponentTypeOf<Recorder>());
@@ -73,11 +75,12 @@ TEST_F(Nodes, LifeBeginsInTreeOrderAndWithoutHiddenNodes)
     hidden.SetActive(false);
     NodeBuilder::AddAsleep(hidden, ComponentTypeOf<Recorder>());
     EXPECT_TRUE(Log.empty());
+
     NodeBuilder::Wake(root);
-    Log.push_back("next line");
+    EXPECT_EQ(TakeLog(), (Lines{"created A", "created B", "enabled A", "enabled B"}));
     Game.RunFrame();
-    EXPECT_EQ(TakeLog(), (Lines{"created A", "created B", "enabled A", "enabled B", "next line", "start A", "start B",
-                                "update A", "update B"}));
+    EXPECT_EQ(TakeLog(), (Lines{"start A", "start B", "update A", "update B"}));
+
     hidden.SetActive(true);
     EXPECT_EQ(TakeLog(), (Lines{"created C", "enabled C"}));
     child.SetActive(false);
@@ -88,7 +91,7 @@ TEST_F(Nodes, LifeBeginsInTreeOrderAndWithoutHiddenNodes)
 
 TEST_F(Nodes, WhatLifeCycleCallsShowOrAddDoesNotUpsetTheirOrder)
 {
-    Node& root = NodeBuilder::CreateAsleep("A", nullptr);
+    Node& root = NodeBuilder::CreateAsleep("A", NoParent);
     auto& first = static_cast<Recorder&>(NodeBuilder::AddAsleep(root, ComponentTypeOf<Recorder>()));
     NodeBuilder::AddAsleep(NodeBuilder::CreateAsleep("B", &root), ComponentTypeOf<Recorder>());
     first.WhenCreated = [&]
@@ -134,6 +137,7 @@ TEST_F(Nodes, DestroyedIsGoneAtOnceAndEndsInTheLastPhase)
     Ref<Node> middle = root.Child(1);
     Ref<Recorder> component = *middle->Get<Recorder>();
     TakeLog();
+
     Destroy(*middle);
     EXPECT_EQ(root.ChildCount(), 2);
     EXPECT_EQ(middle.State(), RefState::Destroyed);
@@ -148,6 +152,7 @@ TEST_F(Nodes, DestroyedIsGoneAtOnceAndEndsInTheLastPhase)
     {
         EXPECT_NE(std::string(error.what()).find("Root/b"), std::string::npos) << error.what();
     }
+
     Game.RunFrame();
     EXPECT_EQ(TakeLog(), (Lines{"start a", "start c", "update a", "update c", "disabled b", "destroyed b"}));
 }
@@ -191,7 +196,7 @@ public:
     std::string* Result = nullptr;
 
 private:
-    std::string _text;
+    std::string _text; // the clean-up writes into it, so the component must still be in memory
 };
 }
 
@@ -204,6 +209,7 @@ TEST_F(Nodes, ACoroutineOutlivesItsComponentOnlyToUnwind)
     waiter.Result = &result;
     Ref<Waiter> ref = waiter;
     waiter.Wait(foreign.Token()).Forget();
+
     Destroy(node);
     EXPECT_FALSE(ref);
     EXPECT_EQ(result, "");
@@ -226,11 +232,13 @@ TEST_F(Nodes, RoutinesEndWithActivityAndWithTheRoutineThatWaitsForThem)
                 ADD_FAILURE() << "a stopped routine went on";
             });
     };
+
     Routine outer = startOuter();
     EXPECT_TRUE(inner.IsRunning());
     outer.Stop();
     EXPECT_FALSE(outer.IsRunning());
     EXPECT_FALSE(inner.IsRunning());
+
     outer = startOuter();
     node.SetActive(false);
     EXPECT_FALSE(outer.IsRunning());
@@ -244,8 +252,10 @@ TEST_F(Nodes, SearchesFollowDocumentOrder)
     Idle& late = second.Add<Idle>();
     Node& deep = Node::Create("Deep", &Node::Create("Child", &first));
     Idle& early = deep.Add<Idle>();
+
     EXPECT_EQ(FindInScenes<Idle>(Search::Active), &early);
     EXPECT_EQ(FindInSceneRoots<Idle>(Search::Active), &late);
+
     first.SetActive(false);
     EXPECT_EQ(FindInScenes<Idle>(Search::Active), &late);
     EXPECT_EQ(FindAllInScenes<Idle>(Search::All), (std::vector<Idle*>{&early, &late}));
@@ -260,6 +270,7 @@ TEST_F(Nodes, ANameBelowMeansAChildBeforeAGrandchild)
     Node& own = Node::Create("Hand", &body);
     EXPECT_EQ(body.FindBelow("Hand"), &own);
     EXPECT_EQ(Node::Create("Body").FindBelow("Hand"), nullptr);
+
     EXPECT_EQ(body.FindBelow("Arm/Hand"), &hand);
     EXPECT_EQ(body.FindBelow("Leg/Hand"), nullptr);
 }
@@ -293,6 +304,7 @@ TEST_F(Nodes, ObserversHearEveryMovementAboveThem)
     Node& node = Node::Create("Node", &Node::Create("Middle", &root));
     observer.Watched = &node;
     node.AddObserver(observer);
+
     root.SetPosition({1, 0, 0});
     root.SetPosition({2, 0, 0});
     node.SetLocalPosition({3, 0, 0});
@@ -312,7 +324,7 @@ TEST_F(Nodes, ASecondEngineStartsClean)
 
 TEST(Node, BelowAMirroredOneEverythingIsItsMirrorImage)
 {
-    Engine game{{}};
+    Engine game;
     Node& figure = Node::Create("Figure");
     Node& arm = Node::Create("Arm", &figure);
     arm.SetLocalRotation(FromEuler(10, 30, 50));
@@ -330,12 +342,13 @@ TEST(Clock, HalfTheTimeScaleIsHalfTheTime)
     int steps = 0;
     game.OnPhase(Phase::Bodies, [&steps] { ++steps; });
     game.GetClock().SetTimeScale(0.5);
-    for (int i = 0; i < 300; ++i)
+    for (int frame = 0; frame < 5 * 60; ++frame)
     {
         game.RunFrame();
     }
+
     EXPECT_NEAR(game.GetClock().Now(), 2.5, 1e-9);
     EXPECT_NEAR(game.GetClock().Now(TimeBase::Unscaled), 5, 1e-9);
-    EXPECT_EQ(steps, 125);
-    EXPECT_EQ(game.GetClock().UtcNow().ToString(), "2024-02-29T00:00:03Z");
+    EXPECT_EQ(steps, 125) << "2.5 s in steps of 0.02 s";
+    EXPECT_EQ(game.GetClock().UtcNow().ToString(), "2024-02-29T00:00:03Z") << "the date has no time scale";
 }

@@ -8,30 +8,33 @@
 
 using namespace Corvalenta;
 
+using Lines = std::vector<std::string>;
 using Numbers = std::vector<int>;
 
 TEST(Properties, TheLastValueHeardIsTheCurrentOne)
 {
     Property<int> value;
-    Numbers a, b;
+    Numbers heardByFirst, heardBySecond;
     const auto first = value.Subscribe(
         [&](int heard)
         {
-            a.push_back(heard);
+            heardByFirst.push_back(heard);
             if (heard == 1)
             {
                 value.Set(2);
             }
         });
-    const auto second = value.Subscribe([&](int heard) { b.push_back(heard); });
+    const auto second = value.Subscribe([&](int heard) { heardBySecond.push_back(heard); });
+
     value.Set(1);
-    EXPECT_EQ(a, (Numbers{0, 1, 2}));
-    EXPECT_EQ(b, (Numbers{0, 2}));
+    EXPECT_EQ(heardByFirst, (Numbers{0, 1, 2}));
+    EXPECT_EQ(heardBySecond, (Numbers{0, 2})) << "the value was 2 already when its turn came";
     EXPECT_EQ(value.Get(), 2);
+
     value.Set(2);
-    EXPECT_EQ(b, (Numbers{0, 2}));
+    EXPECT_EQ(heardBySecond, (Numbers{0, 2}));
     value.SetAndNotify(2);
-    EXPECT_EQ(b, (Numbers{0, 2, 2}));
+    EXPECT_EQ(heardBySecond, (Numbers{0, 2, 2}));
 }
 
 TEST(Events, SubscribersThatLeaveHearNothingMoreAndNewOnesWaitForTheNextTime)
@@ -60,12 +63,12 @@ TEST(Events, ADestroyedOwnerHearsNothing)
     Node& owner = Node::Create("Owner");
     Property<int> size{1};
     bool hasHeard = false;
-    const auto eater = size.OnChange([&] { Destroy(owner); });
+    const auto destroyer = size.OnChange([&] { Destroy(owner); });
     size.OnChange(&owner, [&] { hasHeard = true; });
     size.Set(2);
     EXPECT_FALSE(hasHeard);
     game.RunFrame();
-    EXPECT_EQ(size.SubscriberCount(), 1u);
+    EXPECT_EQ(size.SubscriberCount(), 1u) << "only the one that destroys";
 }
 
 TEST(Events, AFailingSubscriberDoesNotKeepTheOthersFromHearing)
@@ -86,27 +89,27 @@ TEST(Properties, WaitersGoOnAfterAllSubscribersAndBeforeTheSetterReturns)
 {
     Engine game;
     Property<int> value;
-    std::string order;
-    const auto wait = [](Property<int>& source, std::string& log) -> Task<>
+    Lines order;
+    const auto wait = [](Property<int>& source, Lines& log) -> Task<>
     {
         const int now = co_await First(source, [](int x) { return x >= 0; });
-        log += std::to_string(now);
+        log.push_back(fmt::format("waiter {}", now));
         const int later = co_await Next(source, [](int x) { return x > 1; });
-        log += "w" + std::to_string(later);
+        log.push_back(fmt::format("waiter {}", later));
     };
     Task<> task = wait(value, order);
-    const auto subscriber = value.OnChange([&] { order += 's'; });
+    const auto subscriber = value.OnChange([&](int heard) { order.push_back(fmt::format("subscriber {}", heard)); });
     value.Set(1);
     value.Set(2);
-    order += 'e';
-    EXPECT_EQ(order, "0ssw2e");
+    order.push_back("setter has returned");
+    EXPECT_EQ(order, (Lines{"waiter 0", "subscriber 1", "subscriber 2", "waiter 2", "setter has returned"}));
 }
 
 TEST(Properties, WaitersHearAChangeOnceAndWhatTheirPredicateThrows)
 {
     Engine game;
     Property<int> value;
-    const auto correct = value.OnChange([&](int heard) { value.Set(std::max(heard, 2)); });
+    const auto atLeastTwo = value.OnChange([&](int heard) { value.Set(std::max(heard, 2)); });
     Numbers heard;
     const auto listen = [&](CancellationToken) -> Task<>
     {
@@ -133,6 +136,7 @@ TEST(Streams, OrIsSilentUntilAllHaveSpokenAndPassesRepeats)
     Event<bool> a, b;
     std::vector<bool> heard;
     const auto subscription = OrLatest(ToStream(a), ToStream(b)).Subscribe([&](bool value) { heard.push_back(value); });
+
     a.Raise(false);
     EXPECT_TRUE(heard.empty());
     b.Raise(false);
@@ -152,19 +156,21 @@ TEST(Streams, OperatorsFollowTheirSource)
     const auto c = Delayed(value, 0).Subscribe([&](int x) { delayed.push_back(x); });
     const auto d = Quiet(value, 0.05).Subscribe([&](int x) { quiet.push_back(x); });
     const ReadOnlyProperty<int> latest = ToProperty(Map(value, [](int x) { return -x; }));
+
     value.Set(2);
     value.Set(3);
     EXPECT_EQ(doubled, (Numbers{2, 4, 6}));
     EXPECT_EQ(odd, (Numbers{3}));
     EXPECT_EQ(latest.Get(), -3);
     EXPECT_TRUE(delayed.empty());
+
     game.RunFrame();
     EXPECT_EQ(delayed, (Numbers{1, 2, 3}));
     for (int i = 0; i < 4; ++i)
     {
         game.RunFrame();
     }
-    EXPECT_EQ(quiet, (Numbers{3}));
+    EXPECT_EQ(quiet, (Numbers{3})) << "the only value that nothing followed for 0.05 s";
 }
 
 TEST(Streams, AViewOutlivesItsPropertyAndStaysSilent)
@@ -181,31 +187,37 @@ TEST(Streams, AViewOutlivesItsPropertyAndStaysSilent)
 TEST(ReactiveLists, TellWhatChangedAndClearAsOne)
 {
     ReactiveList<std::string> list;
-    std::string log;
-    const auto added =
-        list.Added.Subscribe([&](int index, const std::string& value) { log += fmt::format("+{}{}", index, value); });
-    const auto removed =
-        list.Removed.Subscribe([&](int index, const std::string& value) { log += fmt::format("-{}{}", index, value); });
-    const auto replaced = list.Replaced.Subscribe([&](int index, const std::string& old, const std::string& now)
-                                                  { log += fmt::format("={}{}{}", index, old, now); });
-    const auto cleared = list.Cleared.Subscribe([&] { log += "clear"; });
-    const auto count = list.Count().OnChange([&](int value) { log += fmt::format("#{}", value); });
+    Lines log;
+    const auto added = list.Added.Subscribe([&](int index, const std::string& value)
+                                            { log.push_back(fmt::format("[{}] added {}", index, value)); });
+    const auto removed = list.Removed.Subscribe([&](int index, const std::string& value)
+                                                { log.push_back(fmt::format("[{}] removed {}", index, value)); });
+    const auto replaced =
+        list.Replaced.Subscribe([&](int index, const std::string& old, const std::string& now)
+                                { log.push_back(fmt::format("[{}] {} became {}", index, old, now)); });
+    const auto cleared = list.Cleared.Subscribe([&] { log.push_back("cleared"); });
+    const auto count = list.Count().OnChange([&](int value) { log.push_back(fmt::format("count {}", value)); });
+
     list.Add("a");
     list.Insert(0, "b");
     list.Set(1, "c");
     list.RemoveAt(0);
     list.Clear();
-    EXPECT_EQ(log, "+0a#1+0b#2=1ac-0b#1clear#0");
+    EXPECT_EQ(log, (Lines{"[0] added a", "count 1", "[0] added b", "count 2", "[1] a became c", "[0] removed b",
+                          "count 1", "cleared", "count 0"}));
+}
 
+TEST(ReactiveMaps, KeepTheOrderInWhichKeysWereAdded)
+{
     ReactiveMap<std::string, int> map;
-    std::string keys;
-    const auto mapRemoved = map.Removed.Subscribe([&](const std::string& key, int) { keys += key; });
+    Lines keys;
+    const auto removed = map.Removed.Subscribe([&](const std::string& key, int) { keys.push_back("removed " + key); });
     map.Set("z", 1);
     map.Set("a", 2);
     for (const auto& [key, value] : map)
     {
-        keys += key;
+        keys.push_back(key);
     }
     map.Remove("z");
-    EXPECT_EQ(keys, "zaz");
+    EXPECT_EQ(keys, (Lines{"z", "a", "removed z"}));
 }

@@ -90,7 +90,7 @@ TEST_F(Tasks, DelaysAreNeverEarlyAndCostAFrame)
     {
         double Seconds;
         int Count;
-        int Frames;
+        int Frames; // of 1/60 s, for all delays together
     } cases[] = {{0.2, 1, 12}, {0.005, 10, 10}, {0, 5, 0}, {-1, 1, 0}};
     for (const auto& c : cases)
     {
@@ -161,6 +161,7 @@ TEST_F(Tasks, CancellingUnwindsFromTheInsideOutBeforeItReturns)
             Log.push_back("never");
         }
     } flow{Log};
+
     CancellationSource source;
     Task<> task = flow.Outer(source.Token());
     source.Cancel();
@@ -238,6 +239,7 @@ TEST_F(Tasks, WhoeverIsCancelledWaitsForTheCleanUpOfWhatHeWaitsFor)
             co_await flow(token);
             log.push_back("went on");
         };
+
         CancellationSource source;
         if (c.IsCancelledBefore)
         {
@@ -255,6 +257,7 @@ TEST_F(Tasks, AFailingCallAtCancellationKeepsNobodyFromHisOwn)
 {
     CancellationSource source;
     bool isCalled = false;
+    // The calls come in the reverse order of their registration.
     const CancelRegistration last = source.Token().OnCancel([&] { isCalled = true; });
     const CancelRegistration first = source.Token().OnCancel([] { throw std::runtime_error("broken"); });
     source.Cancel();
@@ -310,8 +313,9 @@ TEST_F(Tasks, ALoopThatNeverWaitsIsNamedAndTheOthersGoOn)
         }
     };
     count(frames, source.Token()).Forget();
+
     ASSERT_EQ(Errors.size(), 1u);
-    EXPECT_NE(Errors[0].find("operator()"), std::string::npos) << Errors[0];
+    EXPECT_NE(Errors[0].find("operator()"), std::string::npos) << "does not name the lambda: " << Errors[0];
     RunFrames(3);
     EXPECT_EQ(frames, 3);
     source.Cancel();
@@ -364,11 +368,13 @@ TEST_F(Tasks, TheFirstFailureEndsAJointWaitAndTheOthersRunOn)
         log.push_back("done");
         co_return frames;
     };
+    constexpr bool withFailure = true;
+    constexpr bool withoutFailure = false;
     const auto run = [&](bool fails) -> Task<>
     {
         std::vector<Task<int>> tasks;
         tasks.push_back(work(1, fails, Log));
-        tasks.push_back(work(3, false, Log));
+        tasks.push_back(work(3, withoutFailure, Log));
         try
         {
             const std::vector<int> results = co_await WhenAll(std::move(tasks));
@@ -379,11 +385,13 @@ TEST_F(Tasks, TheFirstFailureEndsAJointWaitAndTheOthersRunOn)
             Log.push_back(error.what());
         }
     };
-    Task<> good = run(false);
+
+    Task<> good = run(withoutFailure);
     RunFrames(4);
     EXPECT_EQ(Log, (std::vector<std::string>{"done", "done", "1 3"}));
+
     Log.clear();
-    Task<> bad = run(true);
+    Task<> bad = run(withFailure);
     RunFrames(4);
     EXPECT_EQ(Log, (std::vector<std::string>{"broken", "done"}));
 }
@@ -400,6 +408,7 @@ TEST_F(Tasks, TasksOfSeveralTypesAreJoinedAndOutliveTheirWaiter)
         const auto [number, text] = co_await WhenAll(after(7), after(std::string("seven")));
         Log.push_back(fmt::format("{} {}", text, number));
     };
+
     CancellationSource source;
     run(source.Token()).Forget();
     source.Cancel();
@@ -417,8 +426,10 @@ TEST_F(Tasks, ACompletionTakesTheFirstAnswerAndServesWaitersAtOnce)
     EXPECT_TRUE(answer.SetResult(3));
     EXPECT_EQ(heard, 3);
     EXPECT_FALSE(answer.SetResult(4));
-    Task<> late = listen(answer, heard);
-    EXPECT_EQ(heard, 3);
+
+    int heardLate = 0;
+    Task<> late = listen(answer, heardLate);
+    EXPECT_EQ(heardLate, 3);
 }
 
 TEST_F(Tasks, ASharedFlowSurvivesACancelledWaiter)
@@ -487,11 +498,12 @@ TEST_F(Tasks, ADroppedTaskIsLoggedAndRunsOn)
 
 TEST_F(Tasks, LongChainsOfFinishedTasksDoNotGrowTheStack)
 {
+    constexpr int Count = 90'000; // from 100'000 on, the engine takes the loop for an endless one
     const auto quick = []() -> Task<int> { co_return 1; };
     const auto sum = [&]() -> Task<int>
     {
         int total = 0;
-        for (int i = 0; i < 90'000; ++i)
+        for (int i = 0; i < Count; ++i)
         {
             total += co_await quick();
         }
@@ -499,19 +511,20 @@ TEST_F(Tasks, LongChainsOfFinishedTasksDoNotGrowTheStack)
     };
     Task<int> task = sum();
     ASSERT_TRUE(task.IsDone());
-    EXPECT_EQ(task.GetPromise()->Take(), 90'000);
+    EXPECT_EQ(task.GetPromise()->Take(), Count);
 }
 
 TEST_F(Tasks, ASourceCancelsAfterItsTime)
 {
     CancellationSource source;
-    source.CancelAfter(0.1);
+    source.CancelAfter(0.1); // six frames
     RunFrames(5);
     EXPECT_FALSE(source.IsCancelled());
     RunFrames(1);
     EXPECT_TRUE(source.IsCancelled());
 }
 
+// The task belongs to `counter`, its first parameter.
 static Task<> AwaitLanding(Node& counter, const Event<>& landed, bool& hasGoneOn)
 {
     co_await Next(landed);
@@ -535,6 +548,7 @@ static Task<> AwaitArrival(Completion<>& arrival)
     co_await arrival.Wait();
 }
 
+// The task belongs to `owner`, its first parameter.
 static Task<> AwaitTask(Node& owner, Task<> task, bool& hasGoneOn)
 {
     co_await task;

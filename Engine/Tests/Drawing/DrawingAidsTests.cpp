@@ -33,8 +33,14 @@ protected:
     {
         auto& camera = Add<Camera>();
         camera.GetNode().SetWorldPose({{0, 10, 0}, FromEuler(90, 0, 0)});
-        camera.SetLens({.IsOrthographic = true, .HalfHeight = 5}); // ten pixels a unit
+        camera.SetLens({.IsOrthographic = true, .HalfHeight = 5}); // ten pixels a unit, the origin at {50, 50}
         camera.SetBackground(Color::Black);
+    }
+
+    // Red, green and blue of a pixel, counted from the lower left.
+    static const std::uint8_t* ColorAt(const Picture& picture, int x, int y)
+    {
+        return &picture.Pixels[4 * (picture.Size.x * y + x)];
     }
 
     DrawList Collect() { return Game.Get<Drawing>().Collect(); }
@@ -59,7 +65,7 @@ TEST_F(DrawingAids, AMirroredSolidLooksLikeItsTwinWithOutlineAndShadow)
     {
         differing += std::abs(plain.Pixels[i] - mirrored.Pixels[i]) > 20;
     }
-    EXPECT_LT(differing, 20);
+    EXPECT_LT(differing, 20) << "of 40,000 values";
 }
 
 TEST_F(DrawingAids, AnOutlineGoesAroundTheWholeAndNotAroundWhatLiesOnIt)
@@ -75,11 +81,11 @@ TEST_F(DrawingAids, AnOutlineGoesAroundTheWholeAndNotAroundWhatLiesOnIt)
     face.SetOutline(0.3f, {0, 0, 1});
     const Picture picture = Game.Get<Drawing>().Capture();
 
-    std::string downTheMiddle;
+    std::string downTheMiddle; // 'b' for the outline, 'r' for the face
     for (int y = 99; y > 30; --y)
     {
-        const std::uint8_t* const pixel = &picture.Pixels[4 * (100 * y + 50)];
-        downTheMiddle += pixel[2] > 100 ? 'b' : pixel[0] > 100 ? 'r' : '.';
+        const std::uint8_t* const color = ColorAt(picture, 50, y);
+        downTheMiddle += color[2] > 100 ? 'b' : color[0] > 100 ? 'r' : '.';
     }
     EXPECT_THAT(downTheMiddle, testing::MatchesRegex("[.]+bbb+r+"));
 }
@@ -104,7 +110,7 @@ TEST_F(DrawingAids, ASlantedEdgeIsSmoothAlsoWhereDrawingIsFastOrACrowdIsInSight)
         SCOPED_TRACE(name);
         crowd.SetParts(std::vector<ModelPart>(hidden, {.Size = Vector3(0.2f)}));
         Game.Get<Drawing>().SetQuality(quality);
-        Game.Get<Drawing>().Capture(); // whether it shows a crowd counts for the next picture
+        Game.Get<Drawing>().Capture(); // a crowd in one picture decides how the next one is smoothed
         const Picture picture = Game.Get<Drawing>().Capture();
         int between = 0;
         for (std::size_t i = 0; i < picture.Pixels.size(); i += 4)
@@ -130,8 +136,8 @@ TEST_F(DrawingAids, ALongBoxFollowsTheBendWhicheverOfItsSidesIsTheLongOne)
         beam.SetParts({{.Size = size}});
         beam.GetNode().SetRotation(FromEuler(angles));
         const Picture picture = Game.Get<Drawing>().Capture();
-        const auto isCovered = [&](int x, int y) { return picture.Pixels[4 * (100 * y + x)] > 20; };
-        EXPECT_TRUE(isCovered(50, 52) && isCovered(10, 33) && isCovered(90, 33));
+        const auto isCovered = [&](int x, int y) { return ColorAt(picture, x, y)[0] > 20; };
+        EXPECT_TRUE(isCovered(50, 52) && isCovered(10, 33) && isCovered(90, 33)) << "the middle, and both ends lower";
         EXPECT_FALSE(isCovered(50, 42) || isCovered(90, 42));
     }
 }
@@ -145,15 +151,16 @@ TEST_F(DrawingAids, AShapeLiesOnTheFloorAndIsFilledFromTheLeft)
     bar.SetColor({1, 0, 0});
     bar.SetBackground({0, 0, 1});
     bar.SetFill(0.25f);
+
     const Picture picture = Game.Get<Drawing>().Capture();
     const auto redAndBlue = [&](int x, int y)
-    { return std::pair<int, int>(picture.Pixels[4 * (100 * y + x)], picture.Pixels[4 * (100 * y + x) + 2]); };
-    EXPECT_EQ(redAndBlue(28, 57), std::pair(255, 0));
-    EXPECT_EQ(redAndBlue(32, 43), std::pair(0, 255));
-    EXPECT_EQ(redAndBlue(28, 62), std::pair(0, 0));
+    { return std::pair<int, int>(ColorAt(picture, x, y)[0], ColorAt(picture, x, y)[2]); };
+    EXPECT_EQ(redAndBlue(28, 57), std::pair(255, 0)) << "left of the fill's end, which is at x = 30";
+    EXPECT_EQ(redAndBlue(32, 43), std::pair(0, 255)) << "right of it";
+    EXPECT_EQ(redAndBlue(28, 62), std::pair(0, 0)) << "above the bar";
 }
 
-TEST_F(DrawingAids, AReplacingMaterialHidesColorsAndTintUntilItIsTakenOff)
+TEST_F(DrawingAids, AReplacingMaterialHidesAllColorsUntilItIsTakenOff)
 {
     auto& model = Add<ModelRenderer>();
     model.SetParts({{.Tint = {1, 1, 0}}});
@@ -161,7 +168,7 @@ TEST_F(DrawingAids, AReplacingMaterialHidesColorsAndTintUntilItIsTakenOff)
     renderer.SetTint({1, 0, 0, 0.5f});
     renderer.SetOutline(0.1f);
     renderer.ReplaceMaterial(Material{.Tint = {0, 0, 1}});
-    EXPECT_EQ(Collect().Meshes.at(0).Tint, (Color{0, 0, 1, 0.5f}));
+    EXPECT_EQ(Collect().Meshes.at(0).Tint, (Color{0, 0, 1, 0.5f})) << "the opacity stays";
     EXPECT_EQ(Collect().Meshes.at(0).Outline, 0.1f);
     renderer.ReplaceMaterial(std::nullopt);
     EXPECT_EQ(Collect().Meshes.at(0).Tint, (Color{1, 0, 0, 0.5f}));
@@ -175,7 +182,7 @@ TEST_F(DrawingAids, RingSectorsThatAreAlikeShareTheirMesh)
     const DrawList frame = Collect();
     EXPECT_NE(frame.Meshes.at(0).Mesh, frame.Meshes.at(1).Mesh);
     EXPECT_EQ(frame.Meshes.at(1).Mesh, frame.Meshes.at(2).Mesh);
-    EXPECT_NEAR(frame.Meshes.at(1).Mesh->GetBounds().Max().x, 0.707f, 0.001f);
+    EXPECT_NEAR(frame.Meshes.at(1).Mesh->GetBounds().Max().x, 0.707f, 0.001f) << "45 degrees from the forward axis";
 }
 
 TEST_F(DrawingAids, ASweptMeshHasStripesFollowsItsSplineAndCanBeStoodOn)
@@ -185,15 +192,15 @@ TEST_F(DrawingAids, ASweptMeshHasStripesFollowsItsSplineAndCanBeStoodOn)
     EXPECT_TRUE(Collect().Meshes.empty());
     road.Get<Spline>()->SetPoints({{.Position = {0, 1, 0}, .Size = 2}, {.Position = {0, 1, 12}, .Size = 6}});
     const DrawList frame = Collect();
-    ASSERT_EQ(frame.Meshes.size(), 3u);
+    ASSERT_EQ(frame.Meshes.size(), 3u) << "stripes of 4 units";
     EXPECT_EQ(frame.Meshes[1].Tint, Color::Black);
     EXPECT_EQ(frame.Meshes[2].Tint, Color::White);
 
     road.GetNode().Add<MeshCollider>();
     const auto isHitFromAbove = [](float x, float z)
     { return Physics::Current().Raycast({{x, 5, z}, -Axis::Up}).has_value(); };
-    EXPECT_TRUE(isHitFromAbove(2.5f, 11));
-    EXPECT_FALSE(isHitFromAbove(2.5f, 1));
+    EXPECT_TRUE(isHitFromAbove(2.5f, 11)) << "near the wide end";
+    EXPECT_FALSE(isHitFromAbove(2.5f, 1)) << "near the narrow one";
 }
 
 TEST_F(DrawingAids, ATrailThatStopsGrowingFadesAndIsNotJoinedToTheNext)
@@ -214,12 +221,13 @@ TEST_F(DrawingAids, ATrailThatStopsGrowingFadesAndIsNotJoinedToTheNext)
         std::erase(lengths, 0);
         return lengths;
     };
+
     moveOn(5);
     trail.SetGrowing(false);
     EXPECT_EQ(moveOn(5), std::vector<std::size_t>{5});
     trail.SetGrowing(true);
     EXPECT_EQ(moveOn(3), (std::vector<std::size_t>{5, 3}));
     trail.SetGrowing(false);
-    EXPECT_TRUE(moveOn(32).empty());
+    EXPECT_TRUE(moveOn(32).empty()) << "more than half a second later";
 }
 }

@@ -24,7 +24,7 @@ protected:
     Painter AddCanvas(std::shared_ptr<const RenderTexture> target = nullptr)
     {
         Frame.Canvases.push_back({{}, std::move(target)});
-        return {Texts, Frame.Canvases.back().Shapes};
+        return {SystemFonts, Frame.Canvases.back().Shapes};
     }
 
     void AddBox(Vector3 place, Color tint, Vector3 size = Vector3(1))
@@ -56,12 +56,13 @@ protected:
         return channels;
     }
 
-    Fonts Texts;
+    Fonts SystemFonts;
     DrawList Frame;
 
 private:
     Window _window{{.Size = {16, 16}, .IsHidden = true}};
-    DrawingDevice _device{Texts, DrawingQuality::Fast, [](const std::string& problem) { ADD_FAILURE() << problem; }};
+    DrawingDevice _device{SystemFonts, DrawingQuality::Fast,
+                          [](const std::string& problem) { ADD_FAILURE() << problem; }};
     Picture _picture;
 };
 
@@ -89,7 +90,7 @@ TEST_F(DrawingDeviceTest, AnOutlineFadesWithItsText)
 {
     AddCanvas().Text({{0, 0}, {100, 100}}, "A", TextStyle{.Size = 60, .Tint = {1, 1, 1, 0.3f}}.Outlined());
     const auto& shapes = Frame.Canvases.back().Shapes.Shapes;
-    ASSERT_EQ(shapes.size(), 3u);
+    ASSERT_EQ(shapes.size(), 3u) << "shadow, outline and letter";
     EXPECT_LT(shapes[0].Top.A + shapes[1].Top.A, shapes[2].Top.A / 2);
 }
 
@@ -102,7 +103,7 @@ TEST_F(DrawingDeviceTest, LargeScenesThatAllChangeTakeTurns)
         painter.Texture({{x, 0}, {50, 100}}, texture, {});
         DrawList& stage = Frame.Stages.emplace_back();
         stage.Cameras.push_back({.Target = texture});
-        stage.Meshes.resize(500, {.Matrix = Matrix4(0)});
+        stage.Meshes.resize(500, {.Matrix = Matrix4(0)}); // so many that only one of the two is drawn in a frame
     }
     const auto drawIn = [&](Color color)
     {
@@ -114,8 +115,8 @@ TEST_F(DrawingDeviceTest, LargeScenesThatAllChangeTakeTurns)
         return At({{25, 50}, {75, 50}});
     };
     EXPECT_EQ(drawIn(Red), "rr") << "a picture is never empty";
-    EXPECT_EQ(drawIn(Green), "gr");
-    EXPECT_EQ(drawIn(Blue), "gb");
+    EXPECT_EQ(drawIn(Green), "gr") << "the first one's turn";
+    EXPECT_EQ(drawIn(Blue), "gb") << "the second one's turn";
     EXPECT_EQ(drawIn(Blue), "bb");
 }
 
@@ -130,7 +131,8 @@ TEST_F(DrawingDeviceTest, ClipsHoldWhatIsInsideAllOfThem)
     painter.Box({{0, 0}, {100, 100}}, {.Tint = Red});
     painter.PopClip();
     painter.PopClip();
-    painter.CoverAllBut({{0, 0}, {90, 100}}, 0, Green);
+    constexpr float radius = 0;
+    painter.CoverAllBut({{0, 0}, {90, 100}}, radius, Green);
     Draw();
     EXPECT_EQ(At({{50, 30}, {30, 30}, {70, 30}, {50, 5}, {95, 50}}), "r...g");
 }
@@ -186,8 +188,10 @@ TEST_F(DrawingDeviceTest, AFullSceneIsDrawnFluentlyWithoutAGraphicsProcessor)
     {
         painter.Text({{i % 5 * 210, i / 5 * 90}, {210, 90}}, "Text " + std::to_string(i), {.Size = 40});
     }
-    // On all threads together, and up to 150 where others keep the memory busy. The player waits for a fifth of it.
-    EXPECT_LT(MeasureMilliseconds(10, [&] { Draw(screen); }), 250);
+    constexpr int runs = 10;
+    // The time of all threads together, which reaches 150 ms while other programs keep the memory busy. The player
+    // waits for a fifth of it.
+    EXPECT_LT(MeasureMilliseconds(runs, [&] { Draw(screen); }), 250);
 }
 }
 }

@@ -48,7 +48,7 @@ TEST_F(DrawingTest, ASceneIsDrawnWithoutAWindowAndWithoutErrors)
     {
         colors.insert(picture.Pixels[i] << 16 | picture.Pixels[i + 1] << 8 | picture.Pixels[i + 2]);
     }
-    EXPECT_GT(colors.size(), 100u);
+    EXPECT_GT(colors.size(), 100u) << "of sky, light and shadow";
 }
 
 // What an opaque screen hides is left out. That must never be seen.
@@ -101,10 +101,10 @@ TEST_F(DrawingTest, BoundsFollowTheNode)
 
     Node& child = Node::Create("Child", &cube.GetNode());
     child.Add<ModelRenderer>().SetParts({{.Center = {0, 1, 0}}, {.Shape = Primitive::Capsule, .Center = {0, 2, 0}}});
-    Add<WorldText>({1000, 20, 0}).GetNode().SetParent(&child);
+    Add<WorldText>({1000, 20, 0}).GetNode().SetParent(&child); // texts do not count
     const Bounds all = RendererBounds(cube.GetNode());
     EXPECT_EQ(all.Min(), Vector3(1000 - 0.05f, -1, -1.5f));
-    EXPECT_EQ(all.Max(), Vector3(1000 + 0.05f, 6, 1.5f));
+    EXPECT_EQ(all.Max(), Vector3(1000 + 0.05f, 6, 1.5f)) << "the capsule's top at 3, in a node twice as high";
     EXPECT_EQ(RendererBounds(Node::Create("Empty")).Size(), Vector3(0));
 }
 }

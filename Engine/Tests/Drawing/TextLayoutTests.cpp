@@ -77,21 +77,22 @@ TEST_F(TextLayoutTest, ATextTooLargeForItsRectangleShrinks)
 
 TEST_F(TextLayoutTest, DamagedTextIsShownAsUnknownSymbols)
 {
-    const TextLayout unknown = LayOut("\xEF\xBF\xBD");
+    const TextLayout unknown = LayOut("\xEF\xBF\xBD"); // the mark for unknown symbols
     for (const char* text : {"\xFF", "\xC3", "\xE2\x82", "\xC0"})
     {
         ASSERT_GE(LayOut(text).Symbols.size(), 1u);
         EXPECT_EQ(LayOut(text).Symbols.front().Shape, unknown.Symbols.front().Shape);
     }
-    EXPECT_EQ(LayOut("\xC3\xA4").Symbols.size(), 1u);
+    EXPECT_EQ(LayOut("\xC3\xA4").Symbols.size(), 1u) << "an undamaged ä";
 }
 
 TEST(Fonts, WithoutAnyFontTextStillHasASize)
 {
     const Fonts none({"/nowhere"});
-    EXPECT_EQ(none.Problems().size(), 4u);
+    EXPECT_EQ(none.Problems().size(), 4u) << "one for each `FontFace`";
     EXPECT_GT(LayOutText(none, "Play", {}).Size.x, 0);
-    EXPECT_FALSE(none.Draw(none.Find('P', true)).Distances.empty());
+    constexpr bool isBold = true;
+    EXPECT_FALSE(none.Draw(none.Find('P', isBold)).Distances.empty());
 }
 }
 }

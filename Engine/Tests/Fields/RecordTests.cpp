@@ -22,7 +22,7 @@ enum class Fruit : uint8_t
 {
     Apple,
     Pear,
-    Plum = 60
+    Plum = 60 // enumerators up to 62 have names: see `EnumType`
 };
 
 class Rule : public Polymorphic
@@ -98,16 +98,16 @@ std::string ErrorOf(std::string_view text)
     }
 }
 
-// The shortest text of a record: empty containers remain, zeros go.
-constexpr std::string_view Empty = R"("Name":"","Visitors":[],"Prices":{},"Baskets":{})";
+// Texts, lists and maps are written even if they are empty, zeros only if they are `AlwaysWritten`.
+constexpr std::string_view EmptyFields = R"("Name":"","Visitors":[],"Prices":{},"Baskets":{})";
 
 TEST(Record, ComesBackAsItWasWritten)
 {
     const std::string texts[] = {
-        fmt::format(R"({{"Coins":10,"Gems":10,{},"Pair":[0,0]}})", Empty),
+        fmt::format(R"({{"Coins":10,"Gems":10,{},"Pair":[0,0]}})", EmptyFields),
         fmt::format(R"({{"Coins":0,"Gems":10,{},"Best":0,"Guest":{{"Name":""}},"Scores":[],"Pair":[0,0],)"
                     R"("Later":{{"b":1.50,"a":[null,{{}},"ü\n"]}},"Other":12345678901234567890}})",
-                    Empty),
+                    EmptyFields),
         R"({"Coins":-7,"Gems":2147483647,"IsOpen":true,"Share":0.1,"Name":"\"\\\u0001","Visitors":[{"Name":"Ada","Wish":60},)"
         R"({"Name":""}],"Prices":{"-3":0.1,"20":0.0},"Baskets":{"Apple":["b"],"7":[]},"Cell":{"x":1,"z":-2,"magnitude":2.236068},)"
         R"("Speed":{"y":0.5,"magnitude":0.5},"Since":"2024-02-29T12:30:00Z","Played":"1.02:03:04","Pair":[0,5],)"
@@ -189,12 +189,13 @@ TEST(Record, AFieldCanHaveAFormOfItsOwn)
     EXPECT_EQ(ToJson(claims).ToText(), R"({"Claimed":"+-+"})");
 }
 
-TEST(Record, DesignersWriteVectorsRotationsAndCurvesShortly)
+TEST(Record, VectorsRotationsAndCurvesCanBeWrittenAsLists)
 {
     EXPECT_EQ(FromJson<Vector3>(Json::Parse("[1, 2.5, -3]")), Vector3(1, 2.5f, -3));
     EXPECT_EQ(FromJson<Quaternion>(Json::Parse("[0, 90, 0]")), FromEuler(0, 90, 0));
     EXPECT_EQ(FromJson<Curve>(Json::Parse("[[-1, 2], [1, 4]]")).Evaluate(0), 3);
 
+    // `before` and `after` are the numbers of `CurveEnds`.
     const std::string text = R"({"keys":[[0.0,1.0,null,"hold"],[2.0,3.0]],"before":1,"after":2})";
     EXPECT_EQ(ToJson(FromJson<Curve>(Json::Parse(text))).ToText(), text);
 }
@@ -270,8 +271,8 @@ TEST(Record, ADamagedSaveGivesAValueOrAnError)
         }
         errors += ErrorOf(damaged) != "none";
     }
-    EXPECT_GT(errors, 500);
-    EXPECT_LT(errors, 1000);
+    EXPECT_GT(errors, 500) << "most damages make the text unreadable";
+    EXPECT_LT(errors, 1000) << "a changed letter in a name does not";
 }
 }
 }

@@ -8,19 +8,21 @@ namespace Corvalenta
 namespace
 {
 template <int>
-struct Block
+struct AnyClass
 {
-    void Fields(FieldVisitor&) {}
 };
 
+// The compiler's descriptions of five classes, of which only the names matter here.
 const char* const Names[] = {"[T = Corvalenta::Slide::Block]", "[T = Corvalenta::Climb::Block]",
                              "[T = Corvalenta::Climb::Old::Block]", "[T = Corvalenta::Kit::Wall]",
                              "[T = Corvalenta::Wall]"};
-const RegisteredType Types[] = {{typeid(Block<0>), Names[0], nullptr, nullptr},
-                                {typeid(Block<1>), Names[1], nullptr, nullptr},
-                                {typeid(Block<2>), Names[2], nullptr, nullptr},
-                                {typeid(Block<3>), Names[3], nullptr, nullptr},
-                                {typeid(Block<4>), Names[4], nullptr, nullptr}};
+constexpr const ComponentType* NoComponent = nullptr;
+constexpr RegisteredType::ValueFactory NoFactory = nullptr;
+const RegisteredType Types[] = {{typeid(AnyClass<0>), Names[0], NoComponent, NoFactory},
+                                {typeid(AnyClass<1>), Names[1], NoComponent, NoFactory},
+                                {typeid(AnyClass<2>), Names[2], NoComponent, NoFactory},
+                                {typeid(AnyClass<3>), Names[3], NoComponent, NoFactory},
+                                {typeid(AnyClass<4>), Names[4], NoComponent, NoFactory}};
 
 std::string Find(std::string_view name, std::vector<std::string> floors)
 {
@@ -44,7 +46,7 @@ TEST(TypeTable, AnAssetMeansTheClassOfItsOwnGame)
               "there is no type 'Kit::Wall' for this folder, only Corvalenta::Kit::Wall: "
               "a namespace is called like its folder");
     EXPECT_EQ(Find("ock", {"Games/Slide"}), "there is no type 'ock'");
-    EXPECT_EQ(Find("Block", {"Games/Climb"}).substr(0, 15), "'Block' may be ");
+    EXPECT_EQ(Find("Block", {"Games/Climb"}).substr(0, 15), "'Block' may be ") << "there is Old::Block too";
 }
 }
 }

@@ -14,7 +14,8 @@ int folderSyncs = 0;
 int folderSyncError = 0;
 }
 
-// Stands before the system's, of which only a power cut would show anything.
+// Called in place of the system's `fsync`, whose effect only a power cut would show. Counts the calls for folders, and
+// lets them fail with `folderSyncError`.
 extern "C" int fsync(int descriptor)
 {
     struct stat status{};
@@ -163,6 +164,7 @@ TEST_F(FilesTest, ALinkStaysAndItsTargetIsReplacedWhole)
 TEST_F(FilesTest, OnlyPlainFilesAreRead)
 {
     _files.Write("home.json", "x");
+    // `Write` first writes into a file with the ending "unfinished". A pipe of that name must not stop it.
     for (const std::string name : {"pipe.json", "home.json.unfinished"})
     {
         ASSERT_EQ(mkfifo((_folder.Path() / "player" / name).c_str(), 0600), 0);

@@ -19,7 +19,7 @@ TEST_F(PreferencesTest, OutliveTheProgramOnceTheyAreSaved)
 {
     Preferences preferences(_files);
     preferences.SetInt("consent", 0);
-    preferences.SetText("page", "\"Ads\"\xff");
+    preferences.SetText("page", "\"Ads\"\xff"); // the last byte is not valid UTF-8, and is replaced
     EXPECT_FALSE(_files.Exists("preferences.json"));
     EXPECT_TRUE(preferences.Save());
     preferences.SetInt("consent", 1);

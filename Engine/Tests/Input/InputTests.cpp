@@ -7,7 +7,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Counts in both kinds of update what it sees of finger 0 and of the space key.
+// Counts in both kinds of update what it sees of all fingers and of the space key.
 class Watcher final : public Component
 {
 public:
@@ -49,7 +49,7 @@ TEST(Input, FramesAndFixedStepsSeeEachEdgeOnceAndTheWholeMovement)
         const auto& watcher = Node::Create("Watcher").Add<Watcher>();
         game.RunFrame();
 
-        device.Post(KeyChange{Key::Space, true});
+        device.Post(KeyChange{.Code = Key::Space, .IsDown = true});
         device.Post(FingerDown{0, {10, 10}});
         for (int x = 10; x <= 110; x += 10)
         {
@@ -67,7 +67,7 @@ TEST(Input, FramesAndFixedStepsSeeEachEdgeOnceAndTheWholeMovement)
             EXPECT_EQ(counts.Begins, 1);
             EXPECT_EQ(counts.Ends, 1);
             EXPECT_EQ(counts.KeysDown, 1);
-            EXPECT_FLOAT_EQ(counts.Movement, 105);
+            EXPECT_FLOAT_EQ(counts.Movement, 105) << "from 10 to 115";
         }
     }
 }
@@ -103,18 +103,19 @@ TEST(Input, TwoFingersTwistAndPinch)
     const Subscription twists = device.Twisted.Subscribe([&](float twist) { degrees += twist; });
     const Subscription pinches = device.Pinched.Subscribe([&](float pinch) { growth *= pinch; });
 
-    const auto handOver = [&](int finger, float angle, float radius)
+    // The two fingers lie on opposite sides of a circle.
+    const auto placeOf = [&](int finger, float angle, float radius)
     {
         const float radians = glm::radians(angle);
         return Vector2(500, 500) +
                radius * (finger == 0 ? 1.0f : -1.0f) * Vector2(std::cos(radians), std::sin(radians));
     };
-    device.Post(FingerDown{0, handOver(0, 0, 100)});
-    device.Post(FingerDown{1, handOver(1, 0, 100)});
+    device.Post(FingerDown{0, placeOf(0, 0, 100)});
+    device.Post(FingerDown{1, placeOf(1, 0, 100)});
     for (int i = 1; i <= 10; ++i)
     {
-        device.Post(FingerMove{0, handOver(0, 3.0f * i, 100 + 10 * i)});
-        device.Post(FingerMove{1, handOver(1, 3.0f * i, 100 + 10 * i)});
+        device.Post(FingerMove{0, placeOf(0, 3.0f * i, 100 + 10 * i)});
+        device.Post(FingerMove{1, placeOf(1, 3.0f * i, 100 + 10 * i)});
         game.RunFrame();
     }
 
@@ -129,10 +130,10 @@ TEST(Input, AHeldEscapeIsOneStepBack)
     int count = 0;
     const Subscription back = device.BackPressed.Subscribe([&] { ++count; });
 
-    device.Post(KeyChange{Key::Escape, true});
-    device.Post(KeyChange{Key::Escape, true});
+    device.Post(KeyChange{.Code = Key::Escape, .IsDown = true});
+    device.Post(KeyChange{.Code = Key::Escape, .IsDown = true}); // as keyboards repeat a held key
     game.RunFrame();
-    device.Post(KeyChange{Key::Escape, false});
+    device.Post(KeyChange{.Code = Key::Escape, .IsDown = false});
     game.RunFrame();
 
     EXPECT_EQ(count, 1);

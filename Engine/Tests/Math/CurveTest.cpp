@@ -34,7 +34,7 @@ TEST(Curve, FollowsTheSlopesOfItsKeys)
 {
     const Curve eased{{{0, 0, 0, 0}, {2, 1, 0, 0}}};
     EXPECT_FLOAT_EQ(eased(1), 0.5f);
-    EXPECT_FLOAT_EQ(eased(0.5f), 0.15625f);
+    EXPECT_FLOAT_EQ(eased(0.5f), 0.15625f) << "3t^2 - 2t^3, after a quarter of the time";
 
     const Curve overshooting{{{0, 0, {}, 4}, {1, 1, 0, {}}}};
     EXPECT_FLOAT_EQ(overshooting(0.5f), 1);

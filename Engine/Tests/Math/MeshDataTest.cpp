@@ -19,7 +19,7 @@ TEST(MeshData, EncloseTheirSolidsWithAllTrianglesLookingOut)
     } cases[] = {
         {"box", MeshData::Box({1, 2, 3}), 6, {1, 2, 3}},
         {"sphere", MeshData::Sphere(1, 64), 4 * Pi / 3, {2, 2, 2}},
-        {"icosahedron", MeshData::Icosahedron(1), 2.536f, Vector3(1.701f)},
+        {"icosahedron", MeshData::Icosahedron(1), 2.536f, Vector3(1.701f)}, // textbook values
         {"capsule", MeshData::Capsule(1, 5, 64), 4 * Pi / 3 + 3 * Pi, {2, 5, 2}},
         {"cylinder", MeshData::Cylinder(1, 2, 64), 2 * Pi, {2, 2, 2}},
         {"prism", MeshData::Prism({2, 3, 4}), 12, {2, 3, 4}},
@@ -42,7 +42,7 @@ TEST(MeshData, EncloseTheirSolidsWithAllTrianglesLookingOut)
             EXPECT_GT(glm::dot(out, mesh.Normals[corner[0]]), 0);
         }
         EXPECT_NEAR(volume / expectedVolume, 1, 0.01);
-        EXPECT_NEAR(glm::length(openArea), 0, 1e-4);
+        EXPECT_NEAR(glm::length(openArea), 0, 1e-4) << "where a surface is closed, its areas cancel out";
         EXPECT_NEAR(glm::distance(mesh.GetBounds().Size(), size), 0, 0.01);
     }
 }
@@ -51,6 +51,7 @@ TEST(MeshData, RandomPointsLieOnTheSurface)
 {
     const MeshData box = MeshData::Box();
     float next = 0;
+    // Steps of the golden ratio spread evenly over 0 to 1.
     const auto random = [&next] { return next = std::fmod(next + 0.61803f, 1.0f); };
     for (int i = 0; i < 1000; ++i)
     {

@@ -34,7 +34,7 @@ TEST(Rotation, EulerAnglesAreAppliedZThenXThenYAndReadBackWithinTheCircle)
     } cases[] = {
         {{0, 0, 0}, {0, 0, 0}},        {{10, 20, 30}, {10, 20, 30}},  {{-10, -20, -30}, {350, 340, 330}},
         {{0, 360, 720}, {0, 0, 0}},    {{100, 0, 0}, {80, 180, 180}}, {{90, 40, 0}, {90, 40, 0}},
-        {{-90, 40, 15}, {270, 55, 0}},
+        {{-90, 40, 15}, {270, 55, 0}}, // looks straight up, where y and z turn about the same axis
     };
     for (const auto& c : cases)
     {

@@ -18,7 +18,7 @@ namespace Corvalenta
 TEST(WorldBend, RaisesFarPoints)
 {
     const WorldBend bend{.CurvedX = 2, .CurvedZ = 3, .Pivot = {1, 0, 1}};
-    EXPECT_FLOAT_EQ(bend.AmountAt({5, 123, 11}), 0.248f);
+    EXPECT_FLOAT_EQ(bend.AmountAt({5, 123, 11}), (2 * 10 * 10 + 3 * 4 * 4) / 1000.0f);
     EXPECT_EQ(WorldBend{}.AmountAt({5, 0, 11}), 0);
 }
 
@@ -26,6 +26,7 @@ TEST(Grid, CountsCellsFromTheCornerOrTheCenter)
 {
     const Grid corners{};
     const Grid centers{.Alignment = GridAlignment::Center};
+    // A point that misses a border by a rounding error counts as beyond it.
     const struct
     {
         float X;
@@ -50,21 +51,22 @@ TEST(Grid, CountsCellsFromTheCornerOrTheCenter)
 
 TEST(Grid, AllTurnsOfAFootprintCoverWholeCells)
 {
-    const Grid grid{.Origin = {0.3f, 0, -7.1f}, .CellSize = Vector3{0.125f}};
+    constexpr float cellSize = 0.125f;
+    const Grid grid{.Origin = {0.3f, 0, -7.1f}, .CellSize = Vector3{cellSize}};
     const Vector3Int cell{37, 0, -12};
     const auto isBefore = [](Vector3Int a, Vector3Int b) { return std::tie(a.x, a.z) < std::tie(b.x, b.z); };
     for (int turn = 0; turn < 4; ++turn)
     {
         SCOPED_TRACE(turn);
         const bool isAcross = turn % 2 == 1;
-        const Vector3 size = isAcross ? Vector3{0.125f, 0, 0.25f} : Vector3{0.25f, 0, 0.125f};
+        const Vector3 size = (isAcross ? Vector3{1, 0, 2} : Vector3{2, 0, 1}) * cellSize;
         const Pose item{grid.CellMin(cell) + size * 0.5f, FromEuler(0, 90.0f * static_cast<float>(turn), 0)};
         EXPECT_EQ(grid.WorldToCell(item.Position - size * 0.5f), cell);
 
         std::vector<Vector3Int> covered;
-        for (const float half : {-0.0625f, 0.0625f})
+        for (const float end : {-0.5f, 0.5f})
         {
-            covered.push_back(grid.WorldToCell(item.Position + item.Rotation * Vector3{half, 0, 0}));
+            covered.push_back(grid.WorldToCell(item.Position + item.Rotation * Vector3{end * cellSize, 0, 0}));
         }
         std::ranges::sort(covered, isBefore);
         EXPECT_EQ(covered, (std::vector{cell, cell + (isAcross ? Vector3Int{0, 0, 1} : Vector3Int{1, 0, 0})}));

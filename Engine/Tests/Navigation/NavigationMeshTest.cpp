@@ -66,10 +66,15 @@ TEST(NavigationMesh, AWallAcrossTheFloorDividesItUntilTheNextBuild)
     const NavigationShape floor = Floor(20, 20);
     mesh.Build(std::vector{floor});
     EXPECT_TRUE(mesh.HasCompletePath({0, 0, -5}, {0, 0, 5}));
-    mesh.Build(std::vector{floor, SolidBox({0, 1, 0}, {20, 2, 0.5f})});
+
+    const NavigationShape wall = SolidBox({0, 1, 0}, {20, 2, 0.5f});
+    mesh.Build(std::vector{floor, wall});
     EXPECT_FALSE(mesh.HasCompletePath({0, 0, -5}, {0, 0, 5}));
-    mesh.Build(std::vector{floor, SolidBox({-1, 1, 0}, {18, 2, 0.5f})});
+
+    const NavigationShape wallWithGap = SolidBox({-1, 1, 0}, {18, 2, 0.5f});
+    mesh.Build(std::vector{floor, wallWithGap});
     EXPECT_TRUE(mesh.HasCompletePath({0, 0, -5}, {0, 0, 5}));
+
     mesh.Build({});
     EXPECT_FALSE(mesh.HasCompletePath({0, 0, -5}, {0, 0, 5}));
 }
@@ -82,7 +87,8 @@ TEST(NavigationMesh, AHallWithTwoHundredBoxesIsBuiltInLessThanAHundredMillisecon
         const Vector3 center{-18 + 2.4f * (i % 16), 0.75f, -18 + 2.9f * (i / 16)};
         shapes.push_back(SolidBox(center, {1, 1.5f, 1.2f}, FromEuler(0, 17.0f * i, 0)));
     }
-    EXPECT_LT(MeasureMilliseconds(5, [&] { NavigationMesh().Build(shapes); }), 100);
+    constexpr int runs = 5;
+    EXPECT_LT(MeasureMilliseconds(runs, [&] { NavigationMesh().Build(shapes); }), 100);
     NavigationMesh mesh;
     mesh.Build(shapes);
     EXPECT_TRUE(mesh.HasCompletePath({-19, 0, -19}, {19, 0, 19}));
@@ -103,7 +109,8 @@ TEST(NavigationMesh, ASmallChangeIsBuiltOnlyWhereItIsAndSmallIslandsAreLeftOutEv
         EXPECT_LE(mesh.BuiltTileCount(), 4);
         EXPECT_FALSE(mesh.NearestPoint(here, 0.5f)) << "the table is in the way";
         EXPECT_FALSE(mesh.NearestPoint(WithY(here, 0.8f), 0.5f)) << "its top is no floor";
-        EXPECT_TRUE(mesh.NearestPoint(std::exchange(before, here - Vector3(0.8f, 0, 0.8f)), 0.05f));
+        EXPECT_TRUE(mesh.NearestPoint(std::exchange(before, here - Vector3(0.8f, 0, 0.8f)), 0.05f))
+            << "the floor comes back where earlier tables stood";
         EXPECT_TRUE(mesh.HasCompletePath({-14, 0, -14}, here + Vector3(2, 0, 0)));
     }
 }

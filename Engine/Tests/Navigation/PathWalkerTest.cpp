@@ -50,10 +50,13 @@ struct Crowd
     std::vector<std::unique_ptr<PathWalker>> Walkers;
 };
 
+// Seats stand in rows of five, in the room ahead (side 1) and in the room behind (side -1).
 Vector3 Seat(int index, float side)
 {
     return {-4.0f + 2 * (index % 5), 0, side * (6 + 1.2f * (index / 5))};
 }
+
+constexpr Vector3 TileCorner{-3.45f, 0, 3.75f}; // four tiles meet here
 }
 
 TEST(PathWalker, ThirtyGuestsReachTheirSeatsThroughANarrowAisle)
@@ -96,7 +99,7 @@ TEST(PathWalker, GetsRoundACornerThatIsLessThanAStepAway)
     NavigationMesh mesh;
     mesh.Build(std::vector{Floor(12, 12), SolidBox({-2.5f, 1, -1.5f}, {1, 2, 1.5f})});
     Crowd crowd(mesh);
-    crowd.Add({-3.4288f, 0, -0.6f}, {-2, 0, -3});
+    crowd.Add({-3.4288f, 0, -0.6f}, {-2, 0, -3}); // a walker used to get stuck there
     crowd.Advance(10);
     EXPECT_TRUE(crowd.HaveAllArrived());
 }
@@ -106,7 +109,7 @@ TEST(PathWalker, GetsAwayFromWhereFourTilesMeet)
     NavigationMesh mesh;
     mesh.Build(std::vector{Floor(12, 12), SolidBox({-2, 1, 2.5f}, {1, 2, 2})});
     Crowd crowd(mesh);
-    crowd.Add({-3.45f, 0, 3.75f}, {0, 0, 3.75f});
+    crowd.Add(TileCorner, WithX(TileCorner, 0));
     crowd.Advance(10);
     EXPECT_TRUE(crowd.HaveAllArrived());
 }
@@ -119,7 +122,7 @@ TEST(PathWalker, ArrivesOnTheBorderOfTwoTilesAlsoInLongSteps)
     {
         Crowd crowd(mesh);
         crowd.StepSeconds = stepSeconds;
-        crowd.Add({-2, 0, 0.5f}, {-3.45f, 0, -4});
+        crowd.Add({-2, 0, 0.5f}, WithZ(TileCorner, -4));
         crowd.Advance(10);
         EXPECT_TRUE(crowd.HaveAllArrived()) << stepSeconds;
     }
@@ -190,6 +193,7 @@ TEST(PathWalker, WaysAcrossAWideFloorBendOnlyAtObstacles)
         const Vector3 to = DirectionOfYaw(yaw * 3 + 100) * 17.0f;
         EXPECT_NEAR(crowd.Add(from, to).RemainingDistance(), glm::distance(from, to), 0.01f) << yaw;
     }
+    // Walkers stay 0.3 away from the corners.
     const float roundTheWall = 2 * glm::distance(Vector2(25, 28), Vector2(0.8f, 19.7f)) + 1.6f;
     EXPECT_NEAR(crowd.Add({-25, 0, 28}, {25, 0, 28}).RemainingDistance(), roundTheWall, 0.4f);
 }

@@ -8,6 +8,7 @@ namespace Corvalenta
 {
 namespace
 {
+// Coins that fly to a purse. They live for a second, and a run lasts as long.
 class Particles : public testing::Test
 {
 protected:

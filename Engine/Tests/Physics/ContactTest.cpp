@@ -25,14 +25,14 @@ TEST(Contacts, ATriggerActivatedAroundAStandingPlayerIsEnteredInTheNextStepEachT
     {
         SCOPED_TRACE(c.Name);
         PhysicsPlay play;
-        play.Add("floor", BoxShape{.Size = {20, 1, 20}}, {0, -0.5f, 0});
+        play.AddFloor();
         play.AddBody("player", c.Shape, {0, 0.9f, 0},
                      {.IsKinematic = c.IsKinematic, .FrozenRotation = {true, true, true}});
-        play.Run(5);
+        play.Run(PhysicsPlay::SecondsToSleep);
 
         for (int i = 0; i < 2; ++i)
         {
-            const ColliderId zone = play.Add("zone", BoxShape{.Size = {3, 3, 3}}, {1, 0, 0}, true);
+            const ColliderId zone = play.Add("zone", BoxShape{.Size = {3, 3, 3}}, {1, 0, 0}, AsTrigger);
             EXPECT_EQ(play.Step(), "Enter player zone");
             EXPECT_EQ(play.Step(), "Stay player zone");
             play.Physics.Remove(zone);
@@ -44,7 +44,7 @@ TEST(Contacts, ATriggerActivatedAroundAStandingPlayerIsEnteredInTheNextStepEachT
 TEST(Contacts, OnlyShapesThatTouchCountNotTheirBoundingBoxes)
 {
     const Quaternion turned = FromEuler(0, 45, 0);
-    const auto wedge = std::make_shared<MeshData>(MeshData::Cone(0.5f, 1));
+    const auto cone = std::make_shared<MeshData>(MeshData::Cone(0.5f, 1));
     const struct
     {
         const char* Name;
@@ -56,7 +56,7 @@ TEST(Contacts, OnlyShapesThatTouchCountNotTheirBoundingBoxes)
         {"at the side of a turned box", BoxShape{}, {0.49f, 0, 0.49f}, true},
         {"beside the corner of a turned box", BoxShape{}, {0.93f, 0, 0}, false},
         {"at the corner of a turned box", BoxShape{}, {0.90f, 0, 0}, true},
-        {"in a mesh, which is filled as a trigger", MeshShape{wedge}, {0, 0, 0}, true},
+        {"in a mesh, which is filled as a trigger", MeshShape{cone}, {0, 0, 0}, true},
     };
     for (const auto& c : cases)
     {
@@ -107,7 +107,7 @@ TEST(Contacts, APlayerPressedAgainstABlockThatTurnsIntoATriggerEntersItWithoutMo
          {ColliderShape{BoxShape{}}, ColliderShape{HullShape{std::make_shared<MeshData>(MeshData::Box())}}})
     {
         PhysicsPlay play;
-        play.Add("floor", BoxShape{.Size = {20, 1, 20}}, {0, -0.5f, 0});
+        play.AddFloor();
         const ColliderId block = play.Add("block", shape, {1, 0.5f, 0});
         const BodyId player = play.AddBody("player", SphereShape{.Radius = 0.4f}, {-0.2f, 0.4f, 0},
                                            {.FrozenRotation = {true, true, true}});
@@ -132,14 +132,15 @@ TEST(Contacts, AFastMoverMeetsEverythingOnItsPathOnceAndInOrderAtEveryFrameRate)
             PhysicsPlay play{framesPerSecond};
             // Created against the order of the path.
             play.Add("last", BoxShape{.Size = {2, 2, 0.2f}}, {0, 0, 21.2f});
-            play.Add("second", BoxShape{.Size = {2, 2, 0.2f}}, {0, 0, 20.7f}, true);
-            play.Add("first", BoxShape{.Size = {2, 2, 0.2f}}, {0, 0, 20}, true);
+            play.Add("second", BoxShape{.Size = {2, 2, 0.2f}}, {0, 0, 20.7f}, AsTrigger);
+            play.Add("first", BoxShape{.Size = {2, 2, 0.2f}}, {0, 0, 20}, AsTrigger);
             const BodyId runner =
                 play.AddBody("runner", Walker, {0, 0, 0}, {.IsKinematic = true, .IsSwept = true}, isTrigger);
             play.Run(1, [&](float time) { play.Physics.Move(runner, Pose{{0, 0, 65 * time}}); });
 
-            EXPECT_EQ(play.Count("Enter"), isTrigger ? 3 : 2);
-            EXPECT_EQ(play.Count("Exit"), isTrigger ? 3 : 2);
+            const int triggerPairs = isTrigger ? 3 : 2; // `last` is solid, and solids do not enter each other
+            EXPECT_EQ(play.Count("Enter"), triggerPairs);
+            EXPECT_EQ(play.Count("Exit"), triggerPairs);
             EXPECT_LT(play.Log.find("Enter first"), play.Log.find("Enter second"));
             EXPECT_LT(play.Log.find("Enter second"), play.Log.find(isTrigger ? "Enter last" : "Begin last"));
         }
@@ -153,14 +154,14 @@ TEST(Contacts, FastMoversMeetOnlyIfOneCatchesUpWithTheOther)
         SCOPED_TRACE(testing::Message() << framesPerSecond << " frames per second");
         PhysicsPlay play{framesPerSecond};
         const BodySettings settings{.IsKinematic = true, .IsSwept = true};
-        const BodyId leader = play.AddBody("leader", Walker, {0, 0, 0}, settings, true);
-        const BodyId follower = play.AddBody("follower", Walker, {0, 0, 0}, settings, true);
-        const BodyId champion = play.AddBody("champion", Walker, {0, 0, 0}, settings, true);
+        const BodyId leader = play.AddBody("leader", Walker, {0, 0, 0}, settings, AsTrigger);
+        const BodyId follower = play.AddBody("follower", Walker, {0, 0, 0}, settings, AsTrigger);
+        const BodyId champion = play.AddBody("champion", Walker, {0, 0, 0}, settings, AsTrigger);
         const auto race = [&](float time)
         {
             play.Physics.Move(leader, Pose{{0, 0, 30 * time}});
             play.Physics.Move(follower, Pose{{0, 0, 30 * time - 1}});
-            play.Physics.Move(champion, Pose{{0, 0, 45 * time - 7}});
+            play.Physics.Move(champion, Pose{{0, 0, 45 * time - 7}}); // overtakes both
         };
         race(0);
         play.Run(1, race);
@@ -174,8 +175,8 @@ TEST(Contacts, FastMoversMeetOnlyIfOneCatchesUpWithTheOther)
 TEST(Contacts, WhatIsRemovedIsForgottenWithoutExitAndUnknownToTheRestOfTheStep)
 {
     PhysicsPlay play;
-    const ColliderId first = play.Add("first", BoxShape{}, {0, 0, 0}, true);
-    play.Add("second", BoxShape{}, {0.5f, 0, 0}, true);
+    const ColliderId first = play.Add("first", BoxShape{}, {0, 0, 0}, AsTrigger);
+    play.Add("second", BoxShape{}, {0.5f, 0, 0}, AsTrigger);
     const BodyId shot = play.AddBody("shot", SphereShape{.Radius = 0.1f}, {0.2f, 0, 0}, Kinematic);
     EXPECT_EQ(play.Step(), "Enter first shot, Enter second shot");
     play.Physics.Remove(first);
@@ -189,13 +190,13 @@ TEST(Contacts, WhatIsRemovedIsForgottenWithoutExitAndUnknownToTheRestOfTheStep)
 TEST(Contacts, APairCountsWhenOneSideHasABodyAndBothLayersAgree)
 {
     PhysicsPlay play;
-    play.Add("trigger", BoxShape{}, {0, 0, 0}, true);
+    play.Add("trigger", BoxShape{}, {0, 0, 0}, AsTrigger);
     play.Add("wall", BoxShape{}, {0, 0, 0});
     EXPECT_EQ(play.Step(), "");
 
     const BodyId left = play.AddBody("left", SphereShape{}, {10, 0, 0}, Kinematic);
     const BodyId right = play.AddBody("right", SphereShape{}, {10.5f, 0, 0}, Kinematic);
-    play.Add("sensor", SphereShape{.Radius = 1}, {0, 0, 0}, true, left);
+    play.Add("sensor", SphereShape{.Radius = 1}, {0, 0, 0}, AsTrigger, left);
     EXPECT_EQ(play.Step(), "Begin left right, Enter right sensor");
 
     play.Physics.SetLayersTouch(0, 0, false);
@@ -235,7 +236,7 @@ TEST(Contacts, AShapeThatGrowsOrShrinksIsMetAnew)
 {
     PhysicsPlay play;
     play.AddBody("player", SphereShape{}, {5000, 0, 0}, Kinematic);
-    const ColliderId magnet = play.Add("magnet", SphereShape{.Radius = 10}, {0, 0, 0}, true);
+    const ColliderId magnet = play.Add("magnet", SphereShape{.Radius = 10}, {0, 0, 0}, AsTrigger);
     EXPECT_EQ(play.Step(), "");
     const auto resize = [&](float radius)
     {

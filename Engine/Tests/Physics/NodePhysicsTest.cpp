@@ -233,7 +233,7 @@ TEST_F(NodePhysics, ComeFromJsonAndStayWithEveryCopy)
     const auto tip = Physics::Current().Raycast({{10.01f, 50, 0}, -Axis::Up});
     ASSERT_TRUE(tip);
     EXPECT_EQ(&tip->GetNode(), &copy.Child(0));
-    EXPECT_NEAR(tip->Point.y, 7, 0.05f);
+    EXPECT_NEAR(tip->Point.y, 5 + 2, 0.05f) << "the cone's middle is at 5, and it is 4 high";
     EXPECT_EQ(Physics::Current().OverlapSphere({10, 0, 1.9f}, 0.05f, {.IncludesTriggers = true}).size(), 1u);
 }
 
@@ -244,23 +244,26 @@ TEST_F(NodePhysics, CollidersFollowEveryChangeOfTheirNodeAtOnce)
     hook.SetLocalPosition({0, 0, 5});
     Node& load = CreateBall("load", {0, 0, 1}, &hook);
     EXPECT_EQ(HitFromAbove({0, 0, 6}), &load);
-    crane.SetRotation(FromEuler(0, 90, 0));
+
+    crane.SetRotation(FromEuler(0, 90, 0)); // to the right
     EXPECT_EQ(HitFromAbove({6, 0, 0}), &load);
     EXPECT_EQ(HitFromAbove({7.4f, 0, 0}), nullptr);
+
     crane.SetLocalScale(2);
-    EXPECT_EQ(HitFromAbove({12.9f, 0, 0}), &load);
+    EXPECT_EQ(HitFromAbove({12.9f, 0, 0}), &load) << "the load has grown too: it reaches to 13";
 
     // The same with a body in between, whose turn the collider shares.
     AddKinematic(crane);
     EXPECT_EQ(HitFromAbove({12.9f, 0, 0}), &load);
     hook.SetLocalPosition({0, 0, 0});
     EXPECT_EQ(HitFromAbove({2, 0, 0}), &load);
+
     load.SetParent(nullptr);
     crane.SetPosition({100, 0, 0});
-    EXPECT_EQ(HitFromAbove({2, 0, 0}), &load);
+    EXPECT_EQ(HitFromAbove({2, 0, 0}), &load) << "it should not follow the crane any more";
     load.SetParent(&crane);
     crane.SetPosition({0, 0, 0});
-    EXPECT_EQ(HitFromAbove({-98, 0, 0}), &load);
+    EXPECT_EQ(HitFromAbove({-98, 0, 0}), &load) << "it should follow the crane again, by 100 to the left";
 
     load.SetLayer(3);
     EXPECT_TRUE(Physics::Current().OverlapSphere(load.Position(), 1, {.Layers = 0b0001}).empty());
@@ -287,6 +290,7 @@ TEST_F(NodePhysics, SimulatedBodiesBelowASimulatedBodyMoveOnTheirOwn)
 
 TEST_F(NodePhysics, ABodyIsPushedWithTheSpeedOfThePusherWhoeverMovesItAndHoweverOften)
 {
+    constexpr float speed = 2;
     for (const int framesPerSecond : {15, 30, 60})
     {
         for (const bool isMovedInSteps : {false, true})
@@ -298,14 +302,14 @@ TEST_F(NodePhysics, ABodyIsPushedWithTheSpeedOfThePusherWhoeverMovesItAndHowever
             pushed.Add<Body>();
             Node& pusher = CreateBall("pusher", {0, 0, 0});
             AddKinematic(pusher);
-            const auto move = [&](float time) { pusher.SetPosition({2 * std::min(time, 1.0f), 0, 0}); };
+            const auto move = [&](float time) { pusher.SetPosition({speed * std::min(time, 1.0f), 0, 0}); };
             Mover& mover = pusher.Add<Mover>();
             (isMovedInSteps ? mover.EachStep : mover.Each) = move;
             while (game.GetClock().Now() < 1.4)
             {
                 game.RunFrame();
             }
-            EXPECT_NEAR(pushed.Get<Body>()->Velocity().x, 2, 0.4f); // and what pushes it out of the pusher
+            EXPECT_NEAR(pushed.Get<Body>()->Velocity().x, speed, 0.4f) << "a little more if both have overlapped";
         }
     }
 }
@@ -322,7 +326,7 @@ TEST_F(NodePhysics, WhatIsPlacedAfterItsCreationHasNotMovedThere)
     settings.IsKinematic = settings.IsSwept = true;
     shot.Add<Body>().SetSettings(settings);
     shot.SetPosition({19.1f, 0, 0});
-    EXPECT_EQ(HearNext(), "neighbor hits shot, shot hits neighbor");
+    EXPECT_EQ(HearNext(), "neighbor hits shot, shot hits neighbor") << "but nobody enters the pad on the way";
     EXPECT_LT(neighbor.Get<Body>()->Velocity().x, 0.5f);
 }
 
@@ -361,16 +365,19 @@ TEST_F(NodePhysics, ALinkOutlivesTheAbsenceOfItsBodies)
     Node& left = CreateBall("left", {0, 0, 0});
     Node& right = CreateBall("right", {3, 0, 0});
     Link& link = left.Add<Link>();
-    link.SetAnchors({1.5f, 0, 0}, {0, 0, 0});
+    constexpr float distance = 1.5f;
+    link.SetAnchors({distance, 0, 0}, {0, 0, 0});
     link.SetOther(&right.Add<Body>());
     Run(0.5);
-    EXPECT_NEAR(right.Position().x - left.Position().x, 1.5f, 0.01f);
+    EXPECT_NEAR(right.Position().x - left.Position().x, distance, 0.01f);
+
     right.SetActive(false);
     right.SetPosition({3, 0, 0});
     Run(0.1);
     right.SetActive(true);
     Run(0.5);
-    EXPECT_NEAR(right.Position().x - left.Position().x, 1.5f, 0.01f);
+    EXPECT_NEAR(right.Position().x - left.Position().x, distance, 0.01f);
+
     Destroy(right);
     Run(0.1);
 }
@@ -390,29 +397,32 @@ TEST_F(NodePhysics, ACarDrivesForwardTurnsRightAndStops)
         node.SetLocalPosition(place);
         wheels.push_back(&node.Add<Wheel>());
     }
-    const auto control = [&](float torque, float brake, float steering)
+    const auto control = [&](const WheelControls& controls)
     {
         for (Wheel* wheel : wheels)
         {
-            wheel->SetTorque(torque);
-            wheel->SetBrake(brake);
-            wheel->SetSteering(wheel->GetNode().LocalPosition().z > 0 ? steering : 0);
+            const bool isInFront = wheel->GetNode().LocalPosition().z > 0;
+            wheel->SetTorque(controls.Torque);
+            wheel->SetBrake(controls.Brake);
+            wheel->SetSteering(isInFront ? controls.Steering : 0);
         }
     };
     Run(2);
     const Vector3 start = car.Position();
     EXPECT_NEAR(start.z, 0, 0.05f);
-    EXPECT_NEAR(wheels[0]->WheelPose().Position.y, 0.35f, 0.02f);
+    EXPECT_NEAR(wheels[0]->WheelPose().Position.y, WheelSettings().Radius, 0.02f);
 
-    control(400, 0, 0);
+    control({.Torque = 400});
     Run(2);
     EXPECT_GT(car.Position().z, 3);
     EXPECT_NEAR(car.Position().x, 0, 0.2f);
-    control(0, 0, 20);
+
+    control({.Steering = 20});
     Run(1);
     EXPECT_GT(Yaw(car.Forward()), 20);
     EXPECT_GT(car.Up().y, 0.95f);
-    control(0, 3000, 0);
+
+    control({.Brake = 3000});
     Run(2);
     EXPECT_LT(glm::length(WithY(car.Get<Body>()->Velocity(), 0)), 0.1f);
 
@@ -422,14 +432,14 @@ TEST_F(NodePhysics, ACarDrivesForwardTurnsRightAndStops)
     Node& litter = Create("litter", WithY(car.Position(), 0.1f));
     litter.SetLayer(9);
     litter.Add<BoxCollider>().SetShape({.Size = {10, 0.2f, 10}});
-    control(1, 0, 0);
+    control({.Torque = 1}); // wakes the car
     Run(1);
     EXPECT_NEAR(car.Position().y, height, 0.02f);
 }
 
 namespace
 {
-// 500 enemies of nodes, each hunting the player by its own update.
+// Enemies that are nodes, each hunting the player by its own update.
 std::string PlayHunt(int enemyCount, double seconds)
 {
     std::string log;
@@ -451,7 +461,8 @@ std::string PlayHunt(int enemyCount, double seconds)
     for (int i = 0; i < enemyCount; ++i)
     {
         Node& enemy = Node::Create(fmt::format("enemy {}", i));
-        enemy.SetPosition(DirectionOfYaw(static_cast<float>(i) * 137.5f) * (10 + static_cast<float>(i) * 0.1f));
+        constexpr float goldenAngle = 137.5f; // spreads any number of things evenly round a center
+        enemy.SetPosition(DirectionOfYaw(static_cast<float>(i) * goldenAngle) * (10 + static_cast<float>(i) * 0.1f));
         enemy.SetLayer(1);
         enemy.Add<CapsuleCollider>().SetShape({.Center = {0, 1, 0}, .Radius = 0.3f});
         Body& body = enemy.Add<Body>();

@@ -8,15 +8,21 @@
 
 namespace Corvalenta
 {
+// For the parameter `isTrigger`.
+inline constexpr bool AsTrigger = true;
+inline constexpr bool AsSolid = false;
+
 // A world driven as the engine drives it: per frame first the fixed steps that are due, then the updates.
 class PhysicsPlay
 {
 public:
     static constexpr float StepLength = 0.02f;
+    // After this time, a body that lies still is asleep.
+    static constexpr double SecondsToSleep = 4;
 
     explicit PhysicsPlay(int framesPerSecond = 60) : _frameTime(1.0 / framesPerSecond) {}
 
-    ColliderId Add(const std::string& name, const ColliderShape& shape, Vector3 position, bool isTrigger = false,
+    ColliderId Add(const std::string& name, const ColliderShape& shape, Vector3 position, bool isTrigger = AsSolid,
                    BodyId body = {})
     {
         const ColliderId id =
@@ -25,9 +31,12 @@ public:
         return id;
     }
 
+    // A wide floor whose top is at height 0.
+    ColliderId AddFloor() { return Add("floor", BoxShape{.Size = {200, 1, 200}}, {0, -0.5f, 0}); }
+
     // A body with one collider in its middle.
     BodyId AddBody(const std::string& name, const ColliderShape& shape, Vector3 position, BodySettings settings = {},
-                   bool isTrigger = false)
+                   bool isTrigger = AsSolid)
     {
         const BodyId body = Physics.AddBody(settings, Pose{position});
         Add(name, shape, Vector3{0}, isTrigger, body);
@@ -36,7 +45,7 @@ public:
 
     void Name(ColliderId id, const std::string& name) { _names[id.Number] = name; }
 
-    // `update` gets the time since the start and writes transforms.
+    // `update` is called once per frame, with the time of all runs so far.
     void Run(double seconds, const std::function<void(float)>& update = [](float) {})
     {
         for (const double end = _time + seconds - 1e-6; _time < end;)

@@ -27,7 +27,7 @@ TEST(PhysicsQueries, ARayHitsEveryKindOfColliderExactly)
 {
     const auto cube = std::make_shared<MeshData>(MeshData::Box());
     const RingSectorShape ring{.InnerRadius = 1, .OuterRadius = 2, .FromYaw = -90, .ToYaw = 90};
-    const Vector3 side{std::sqrt(0.75f), 0, -0.5f};
+    const Vector3 side{std::sqrt(0.75f), 0, -0.5f}; // a point of the sphere, and the normal there
     const struct
     {
         const char* Name;
@@ -134,7 +134,7 @@ TEST(PhysicsQueries, SeeWhatWasWrittenAMomentAgo)
 TEST(PhysicsQueries, FindByDistanceWithinMaskAndRange)
 {
     PhysicsWorld world;
-    std::vector<ColliderId> row;
+    std::vector<ColliderId> row; // at the distances 10, 8, 6, 4 and 2; the one at 4 is a trigger
     for (int i = 0; i < 5; ++i)
     {
         const Vector3 place{0, 0, 10 - 2 * i};

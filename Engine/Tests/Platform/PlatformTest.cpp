@@ -8,6 +8,7 @@ namespace
 {
 TEST(LocalPlatform, RegionComesFromTheLocale)
 {
+    // "es_419" is the Spanish of Latin America, which is no single country.
     const struct
     {
         const char* Locale;

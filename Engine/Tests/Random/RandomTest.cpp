@@ -19,7 +19,7 @@ TEST(Random, SeedDecidesEveryDrawForGood)
     std::iota(list.begin(), list.end(), 0);
     random.Shuffle(list);
 
-    // Written down once: saved games and scripted plays count on these very draws.
+    // Written down once: scripted plays, and scenery with a fixed seed, count on these very draws.
     EXPECT_THAT(list, ElementsAre(6, 0, 2, 3, 4, 7, 1, 5));
     EXPECT_EQ(random.Int(-1000, 1000), -792);
     EXPECT_EQ(random.Unit(), 0.403706491f);
@@ -93,7 +93,7 @@ TEST(Random, PointsFillTheSphereEvenly)
 TEST(Random, WeightedIndexFollowsTheWeights)
 {
     Random random(0);
-    const float weights[] = {0, 1, -5, 3, 0};
+    const float weights[] = {0, 1, -5, 3, 0}; // one quarter for the second, the rest for the fourth
     random.QueueUnits({0, 0.24f, 0.26f, 0.999f});
 
     EXPECT_EQ(random.WeightedIndex(weights), 1);
@@ -127,11 +127,12 @@ TEST(SubtractiveRandom, YieldsThePublishedSequence)
     EXPECT_EQ(zero.Draw(), 1649316166);
 
     EXPECT_EQ(SubtractiveRandom(1).Int(10, 20), 12);
-    EXPECT_EQ(SubtractiveRandom(-1).Draw(), 534011718);
+    EXPECT_EQ(SubtractiveRandom(-1).Draw(), 534011718) << "as for the seed 1";
 }
 
 TEST(SubtractiveRandom, StaysInRangeForTheLargestSeeds)
 {
+    // From 161803399 on, the generator's first value is negative.
     for (const int seed : {INT_MIN, INT_MAX, 161803399, 2000000000})
     {
         SubtractiveRandom random(seed);

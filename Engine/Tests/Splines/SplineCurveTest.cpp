@@ -65,14 +65,15 @@ TEST(SplineCurve, AThousandProjectionsTakeLessThanTenMilliseconds)
 {
     const SplineCurve slide = Slide();
     float sum = 0;
-    const double time = MeasureMilliseconds(5,
-                                            [&]
-                                            {
-                                                for (int i = 0; i < 1000; ++i)
-                                                {
-                                                    sum += slide.Project({5, 100, 1.034f * i}).Share;
-                                                }
-                                            });
+    const auto projectPointsAlongTheSlide = [&]
+    {
+        for (int i = 0; i < 1000; ++i)
+        {
+            sum += slide.Project({5, 100, 1.034f * i}).Share;
+        }
+    };
+    constexpr int runs = 5;
+    const double time = MeasureMilliseconds(runs, projectPointsAlongTheSlide);
     EXPECT_GT(sum, 0);
     EXPECT_LT(time, 10);
 }

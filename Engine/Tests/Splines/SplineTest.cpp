@@ -22,7 +22,7 @@ protected:
     }
 
     Engine Game;
-    Spline& Track = Node::Create("Track").Add<Spline>();
+    Spline& Track = Node::Create("Track").Add<Spline>(); // 1,100 units straight ahead
 };
 }
 

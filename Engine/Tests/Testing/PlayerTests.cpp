@@ -13,7 +13,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Follows the finger from where it came down, and moves the node tagged "Player" by the view of the camera.
+// Follows the finger from where it came down, and moves `Walker` in that direction as the camera sees it.
 class TestJoystick final : public Component, public IJoystick, public IDragHandler
 {
 public:
@@ -27,8 +27,9 @@ public:
     {
         if (Walker)
         {
+            constexpr float step = 5.0f / 60; // per frame, which makes 5 units per second
             const Vector3 way = Camera::Main()->GetNode().Rotation() * Vector3(Stick.x, 0, Stick.y);
-            Walker->SetPosition(Walker->Position() + WithY(way, 0) * 5.0f / 60.0f);
+            Walker->SetPosition(Walker->Position() + WithY(way, 0) * step);
         }
     }
 
@@ -91,7 +92,7 @@ TEST_F(PlayerTest, AScriptThatDoesNotWaitForItsWorldIsToldWhatIsMissing)
 TEST_F(PlayerTest, TheCharacterIsSteeredByTheViewOfTheCamera)
 {
     Camera& camera = Node::Create("Camera").Add<Camera>();
-    camera.GetNode().SetRotation(FromEuler(40, 130, 0));
+    camera.GetNode().SetRotation(FromEuler(40, 130, 0)); // down, and to the right and back
     auto& joystick = Node::Create("Joystick", &Screen).Add<UIElement>().GetNode().Add<TestJoystick>();
     joystick.Get<UIElement>()->SetSize({800, 800});
     joystick.Get<UIElement>()->SetCatchingTouches(true);
@@ -99,8 +100,9 @@ TEST_F(PlayerTest, TheCharacterIsSteeredByTheViewOfTheCamera)
     character.SetTag("Player");
     joystick.Walker = character;
 
-    Game.WalkTo(Vector3(3, 0, -7), 0.2f);
-    EXPECT_LE(glm::distance(character.Position(), Vector3(3, 0, -7)), 0.2f);
+    const Vector3 goal{3, 0, -7};
+    Game.WalkTo(goal, 0.2f);
+    EXPECT_LE(glm::distance(character.Position(), goal), 0.2f);
 
     Game.Stand(0.1);
     EXPECT_EQ(joystick.Stick, Vector2(0));
@@ -122,7 +124,7 @@ TEST(GameTestFixture, ASecondGameStartsAsCleanAsTheFirstAndARestartKeepsTheFiles
 
         test.Restart();
         EXPECT_EQ(*test.SavedJson("save.json").Find("Coins"), Json(5));
-        EXPECT_EQ(test.GetEngine().GetRandom().Int(0, 1'000'000), firstDraw);
+        EXPECT_EQ(test.GetEngine().GetRandom().Int(0, 1'000'000), firstDraw) << "each start has the same seed";
         EXPECT_GE((test.GetEngine().GetClock().UtcNow() - begin).TotalSeconds(), 60);
     }
 }

@@ -18,7 +18,8 @@ TEST(RandomFingers, FindASmallButtonAndNoticeWhenItLocksThemIn)
     Image& cover = Node::Create("Cover", &screen).Add<Image>();
     cover.Get<UIElement>()->SetSize({5000, 5000});
     cover.GetNode().SetActive(false);
-    RandomFingers fingers(game, 1);
+    constexpr std::uint64_t seed = 1;
+    RandomFingers fingers(game, seed);
     fingers.Restarts = false;
     EXPECT_NO_THROW(fingers.Play(30));
 

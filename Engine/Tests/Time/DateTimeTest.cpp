@@ -13,7 +13,7 @@ TEST(DateTime, TextComesBackAsTheSameMomentAndKind)
     {
         const char* Text;
         DateTimeKind Kind;
-        int64_t Ticks;
+        int64_t Ticks; // of 100 ns since the first moment, by the clock that the text quotes
     } cases[] = {
         {"0001-01-01T00:00:00", DateTimeKind::Unspecified, 0},
         {"1970-01-01T00:00:00Z", DateTimeKind::Utc, 621'355'968'000'000'000},

@@ -68,21 +68,22 @@ protected:
 
 TEST_P(TweensAtFrameRate, EndInTheFirstFrameThatReachesTheirLength)
 {
+    constexpr double Seconds = 0.4;
     Game.RunFrame();
     const double begun = Game.GetClock().Now();
     double ended = 0;
     Start(Box,
           [&](CancellationToken) -> Task<>
           {
-              co_await Delay(0.4);
+              co_await Delay(Seconds);
               EXPECT_LT(Box.Position().x, 5) << "A delay of the same length ends earlier in that frame.";
               Log.push_back("delay");
           });
-    MoveXTo(Box, 5, 0.4).OnDone([&] { ended = Game.GetClock().Now(); }).OnDone(Note("tween"));
+    MoveXTo(Box, 5, Seconds).OnDone([&] { ended = Game.GetClock().Now(); }).OnDone(Note("tween"));
     Advance(1);
 
     const double frame = 1.0 / GetParam();
-    EXPECT_NEAR(ended - begun, std::ceil(0.4 / frame - 1e-6) * frame, 1e-9);
+    EXPECT_NEAR(ended - begun, std::ceil(Seconds / frame - 1e-6) * frame, 1e-9);
     EXPECT_EQ(Log, (Lines{"delay", "tween"}));
     EXPECT_EQ(Box.Position().x, 5);
 }
@@ -153,9 +154,9 @@ TEST_F(Tweens, ANeedleSwingsThroughZeroAndBack)
     LocalRotateTo(Box, {0, 0, -90}, 1).Eased(Ease::InOutSine).Yoyo();
     const struct
     {
-        double Seconds;
+        double Seconds; // since the reading before
         float Degrees;
-    } readings[] = {{0.5, 0}, {0.25, -63.6396f}, {0.25, -90}, {1, 90}};
+    } readings[] = {{0.5, 0}, {0.25, -90 * std::sqrt(0.5f)}, {0.25, -90}, {1, 90}};
     for (const auto& reading : readings)
     {
         Advance(reading.Seconds);
@@ -185,7 +186,7 @@ TEST_F(Tweens, RunOnTheirOwnClock)
     Game.GetClock().SetTimeScale(0.5);
     Advance(0.7);
     EXPECT_EQ(Box.LocalScale().x, 3);
-    EXPECT_EQ(steps, 5);
+    EXPECT_EQ(steps, 5) << "0.1 s in steps of 0.02 s";
     EXPECT_NEAR(fixedTime, 0.1, 1e-9);
 }
 
@@ -225,10 +226,11 @@ TEST_F(Tweens, ReadTheirStartWhenTheyBeginUnlessItIsGiven)
     MoveXTo(Box, 10, 0.2).Eased(Ease::Linear).Delayed(0.2);
     ScaleTo(Box, 3, 0.2).From(2).Eased(Ease::Linear).Delayed(0.2);
     EXPECT_EQ(Box.LocalScale().x, 2);
+
     Advance(0.1);
     Box.SetPosition({6, 0, 0});
     Advance(0.2);
-    EXPECT_FLOAT_EQ(Box.Position().x, 8);
+    EXPECT_FLOAT_EQ(Box.Position().x, 8) << "half-way from 6 to 10";
     EXPECT_FLOAT_EQ(Box.LocalScale().x, 2.5f);
 }
 
@@ -243,6 +245,7 @@ TEST_F(Tweens, ASlotHoldsOneTweenAndEndsItWithItsHolder)
     holder->Slot.Change(Box, holder->Value, 100, 0.2).OnDone(Note("first"));
     Advance(0.1);
     NoteEnd("waiter", holder->Slot.Get()).Forget();
+
     holder->Slot.Change(Box, holder->Value, 0, 0.2).OnDone(Note("second"));
     EXPECT_EQ(Log, Lines{"waiter goes on"});
     Advance(0.2);
@@ -286,7 +289,7 @@ TEST_F(Tweens, GoOnWhereTheyWerePaused)
 TEST_F(Tweens, CallbacksMayChangeAnythingAndAnErrorStopsNobody)
 {
     Node& other = Node::Create("Other");
-    const Tween killed = ScaleTo(other, 2, 0.1).Delayed(0.001).OnDone(Note("never"));
+    const Tween killed = ScaleTo(other, 2, 0.1).OnDone(Note("never"));
     int errors = 0;
     const Subscription subscription =
         Game.Logged.Subscribe([&](const LogEntry& entry) { errors += entry.Severity == LogSeverity::Error; });
@@ -310,10 +313,11 @@ TEST_F(Tweens, CallbacksMayChangeAnythingAndAnErrorStopsNobody)
 TEST(TweenSequences, KeepTheOrderOfTimeWithinOneLongFrame)
 {
     EngineOptions options;
-    options.Clock.FrameTime = 0.33;
+    options.Clock.FrameTime = 0.33; // a little more than three passes
     Engine game(options);
     Node& box = Node::Create("Box");
     std::string log;
+    // The notes are due in alphabetical order.
     const auto note = [&](char letter) { return [&log, letter] { log += letter; }; };
 
     Sequence inner(box);
@@ -334,7 +338,7 @@ TEST_F(Tweens, ASequencePlaysItsPartsOneAfterTheOtherAndStartsOver)
     sequence.Repeated(2);
     const struct
     {
-        float X, Scale;
+        float X, Scale; // every 0.1 s
     } expected[] = {{0.5f, 1}, {1, 1}, {1, 1}, {2, 5}, {0, 1}, {0.5f, 1}, {1, 1}, {1, 1}, {2, 5}, {3, 5}, {3, 5}};
     for (const auto& step : expected)
     {
@@ -373,7 +377,9 @@ TEST_F(Tweens, JumpsPunchesAndShakesFitTheirStrengthAndComeToRest)
     JumpTo(Box, {4, 1, 0}, 2, 1).Eased(Ease::Linear).OnUpdate([&] { highest = std::max(highest, Box.Position().y); });
     float widest = 0;
     float narrowest = 1;
-    PunchScale(Box, Vector3{0.5f}, 1, 1, 0.2f)
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.2f;
+    PunchScale(Box, Vector3{0.5f}, 1, vibration, elasticity)
         .Eased(Ease::Linear)
         .OnUpdate(
             [&]
@@ -385,8 +391,9 @@ TEST_F(Tweens, JumpsPunchesAndShakesFitTheirStrengthAndComeToRest)
     float farthest = 0;
     ShakeRotation(other, {0, 30, 0}, 1)
         .OnUpdate([&] { farthest = std::max(farthest, Angle(other.Rotation(), Quaternion{})); });
+
     Advance(1);
-    EXPECT_NEAR(highest, 2.56, 0.05);
+    EXPECT_NEAR(highest, 2.53, 0.02) << "2 above the straight way, which rises by 1";
     EXPECT_EQ(Box.Position(), Vector3(4, 1, 0));
     EXPECT_NEAR(widest, 1.5, 0.02);
     EXPECT_TRUE(narrowest < 0.99f && narrowest > 0.9f) << narrowest;
@@ -404,7 +411,8 @@ TEST_F(Tweens, MoveThroughAllPointsAtAnEvenPace)
     for (int i = 0; i < 60; ++i)
     {
         Game.RunFrame();
-        EXPECT_NEAR(glm::distance(before, Box.Position()), 0.103, 0.002);
+        EXPECT_NEAR(glm::distance(before, Box.Position()), 0.103, 0.002)
+            << "a sixtieth of 6 units, which the bends make longer";
         before = Box.Position();
         for (std::size_t k = 0; k < points.size(); ++k)
         {
@@ -420,7 +428,7 @@ TEST(Easing, EndsExactlyAndGoesWhereItsNameSays)
     const struct
     {
         Ease Form;
-        float Quarter, Half;
+        float Quarter, Half; // the way after a quarter and after half of the time
     } cases[] = {
         {Ease::Linear, 0.25f, 0.5f},       {Ease::InQuad, 0.0625f, 0.25f},      {Ease::OutQuad, 0.4375f, 0.75f},
         {Ease::InOutQuad, 0.125f, 0.5f},   {Ease::OutSine, 0.3827f, 0.7071f},   {Ease::InQuint, 0.001f, 0.0313f},

@@ -33,7 +33,7 @@ TEST_F(FadingTest, TheTintsOfGroupsAreMultipliedIntoAllBelowThem)
     outer.SetTint({1, 1, 0});
     UIGroup& inner = AddGroup({0, 0}, 1, &outer.GetNode());
     inner.SetTint({0, 1, 1});
-    AddBox({0, 0}, {1080, 1920}, Color::White, &inner.GetNode());
+    AddBox({0, 0}, WholeScreen, Color::White, &inner.GetNode());
     Game.RunFrame();
 
     const Picture picture = Game.Get<Drawing>().Capture();
@@ -43,7 +43,7 @@ TEST_F(FadingTest, TheTintsOfGroupsAreMultipliedIntoAllBelowThem)
 
 TEST_F(FadingTest, AGroupFadesAsOnePicture)
 {
-    AddBox({0, 0}, {1080, 1920}, Color::White);
+    AddBox({0, 0}, WholeScreen, Color::White);
     UIGroup& group = AddGroup({100, 200}, 0.5f);
     AddBox({0, 0}, {200, 200}, Red, &group.GetNode());
     AddBox({100, 0}, {200, 200}, Blue, &group.GetNode());

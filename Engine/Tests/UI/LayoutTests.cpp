@@ -21,12 +21,13 @@ protected:
 TEST_F(LayoutTest, RowsAreInPlaceAtOnceAfterLayoutNow)
 {
     Column& list = Add<Column>("List", {100, 100}, {300, 400});
-    list.SetAlignment({{0.5f, 1}});
+    list.SetAlignment({{0.5f, 1}}); // in the middle of the upper edge
     for (const char* name : {"a", "b", "c", "d"})
     {
         Add<Button>(name, {0, 0}, {200, 50}, &list.GetNode());
     }
     list.GetNode().Child(1).SetActive(false);
+
     list.Get<UIElement>()->LayoutNow();
     EXPECT_EQ(PositionOf(list.GetNode().Child(0)), Vector2(250, 475));
     EXPECT_EQ(PositionOf(list.GetNode().Child(2)), Vector2(250, 425));
@@ -37,22 +38,25 @@ TEST_F(LayoutTest, AnchorsHoldAndStretchWhenTheParentGrows)
 {
     const struct
     {
+        const char* Name;
         Anchors Hold;
-        Vector2 Position;
+        Vector2 Position; // of the child's middle, after the parent has grown by 300 x 100
         Vector2 Size;
     } cases[] = {
-        {{{0, 0}, {0, 0}}, {25, 35}, {30, 50}},
-        {{{1, 1}, {1, 1}}, {395, 185}, {30, 50}},
-        {{{0, 1}, {1, 1}}, {210, 185}, {330, 50}},
-        {{{0, 0}, {1, 1}}, {210, 110}, {330, 150}},
+        {"lower left corner", {{0, 0}, {0, 0}}, {25, 35}, {30, 50}},
+        {"upper right corner", {{1, 1}, {1, 1}}, {395, 185}, {30, 50}},
+        {"upper edge", {{0, 1}, {1, 1}}, {210, 185}, {330, 50}},
+        {"whole parent", {{0, 0}, {1, 1}}, {210, 110}, {330, 150}},
     };
     for (const auto& c : cases)
     {
+        SCOPED_TRACE(c.Name);
         UIElement& parent = *Add<Button>("Parent", {0, 0}, {100, 100}).Get<UIElement>();
         UIElement& child = Node::Create("Child", &parent.GetNode()).Add<UIElement>();
         child.SetAnchors(c.Hold);
         child.SetSize({30, 50});
         child.SetAnchoredPosition({10, 10});
+
         parent.SetSize({400, 200});
         EXPECT_EQ(PositionOf(child.GetNode()), c.Position);
         EXPECT_EQ(child.Size(), c.Size);
@@ -70,11 +74,12 @@ TEST_F(LayoutTest, ARowSharesWhatItsFixedMembersLeave)
         UIElement& growing = *Add<Image>("Growing", {0, 0}, {0, 40}, &row.GetNode()).Get<UIElement>();
         growing.SetGrowth(share);
     }
+
     row.Get<UIElement>()->LayoutNow();
     const auto place = [&](int child) { return row.GetNode().Child(child).Get<UIElement>()->ScreenRect(); };
     EXPECT_EQ(place(0), (Rect{{5, 20}, {100, 60}}));
-    EXPECT_EQ(place(1), (Rect{{120, 30}, {90, 40}}));
-    EXPECT_EQ(place(2), (Rect{{220, 30}, {180, 40}}));
+    EXPECT_EQ(place(1), (Rect{{120, 30}, {90, 40}})) << "a third of the 270 that are left";
+    EXPECT_EQ(place(2), (Rect{{220, 30}, {180, 40}})) << "two thirds";
 }
 
 TEST_F(LayoutTest, TooLittleRoomInARowBreaksItsLongestText)
@@ -83,11 +88,12 @@ TEST_F(LayoutTest, TooLittleRoomInARowBreaksItsLongestText)
     Add<Image>("Fixed", {0, 0}, {200, 10}, &row.GetNode());
     Add<Text>("Short", {0, 0}, {0, 0}, &row.GetNode()).Set("New");
     Add<Text>("Long", {0, 0}, {0, 0}, &row.GetNode()).Set("This is much more than what fits into one line");
+
     row.Get<UIElement>()->LayoutNow();
     const auto size = [&](int child) { return row.GetNode().Child(child).Get<UIElement>()->Size(); };
     EXPECT_EQ(size(1), row.GetNode().Child(1).Get<Text>()->ContentSize(0));
     EXPECT_FLOAT_EQ(size(0).x + size(1).x + size(2).x, 600);
-    EXPECT_GT(size(2).y, 2.5f * size(1).y);
+    EXPECT_GT(size(2).y, 2.5f * size(1).y) << "at least three lines";
     EXPECT_EQ(row.Get<UIElement>()->Size().y, size(2).y);
 }
 
@@ -108,8 +114,9 @@ TEST_F(LayoutTest, AGridIsAsHighAsItsRowsNeed)
     {
         Add<Image>("Cell", {0, 0}, {1, 1}, &grid.GetNode());
     }
+
     grid.Get<UIElement>()->LayoutNow();
-    EXPECT_EQ(grid.Get<UIElement>()->Size(), Vector2(250, 300));
+    EXPECT_EQ(grid.Get<UIElement>()->Size(), Vector2(250, 300)) << "three rows, since two cells of 100 fit into each";
     EXPECT_EQ(PositionOf(grid.GetNode().Child(1)), Vector2(175, 250));
     EXPECT_EQ(PositionOf(grid.GetNode().Child(4)), Vector2(75, 50));
 }
@@ -120,7 +127,7 @@ TEST_F(LayoutTest, OverlayPositionsArePixelsOnEveryScreen)
     const struct
     {
         Vector2Int Screen;
-        std::optional<float> MatchedHeight;
+        std::optional<float> MatchedHeight; // 0: only the width counts
         float Scale;
     } cases[] = {{{540, 960}, {}, 0.5f}, {{1080, 2400}, {}, 1}, {{2160, 1920}, {}, 1}, {{2160, 1920}, 0, 2}};
     for (const auto& c : cases)
@@ -145,6 +152,7 @@ TEST_F(LayoutTest, ACopyKeepsItsAnchoredPositionOrTheWorldPoseItIsGiven)
     panel.SetSize({400, 400});
     EXPECT_EQ(PositionOf(placed), Vector2(900));
 }
+
 TEST_F(LayoutTest, BeforeACameraTheUILooksAndFeelsTheSame)
 {
     Button& button = Add<Button>("Button", {100, 200}, {300, 80});
@@ -153,6 +161,7 @@ TEST_F(LayoutTest, BeforeACameraTheUILooksAndFeelsTheSame)
     view.SetRotation(FromEuler(20, 130, 0));
     const Camera& camera = view.Add<Camera>();
     Root.SetMode(CanvasMode::Camera);
+
     for (const float distance : {1.0f, 50.0f})
     {
         Root.SetPlaneDistance(distance);
@@ -173,13 +182,15 @@ TEST_F(LayoutTest, AnchoredToTheWorldAnElementIsWhereTheCameraSeesItsTarget)
     Node& target = Node::Create("Target");
     target.SetPosition({1, 2, 10});
     WorldAnchor& tag = Add<WorldAnchor>("Tag", {0, 0}, {100, 100});
-    tag.Follow(target, {0, 1, 0});
+    tag.Follow(target, Axis::Up);
+    const Vector3 aboveTarget{1, 3, 10};
+
     view.SetPosition({0, 1, 0});
     Game.RunFrame();
-    const Vector2 seen(camera.WorldToScreen({1, 3, 10}));
+    const Vector2 seen(camera.WorldToScreen(aboveTarget));
     EXPECT_EQ(PositionOf(tag.GetNode()), seen);
     const UIElement& screen = *Root.Get<UIElement>();
-    EXPECT_NEAR(glm::distance(WorldToElement(camera, {1, 3, 10}, screen), seen / Root.ScaleFactor()), 0, 0.01);
+    EXPECT_NEAR(glm::distance(WorldToElement(camera, aboveTarget, screen), seen / Root.ScaleFactor()), 0, 0.01);
 }
 }
 }

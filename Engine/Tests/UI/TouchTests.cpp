@@ -13,6 +13,13 @@ namespace Corvalenta
 {
 namespace
 {
+// A pixel that every button of `AddInCorner` covers.
+constexpr Vector2 Corner{50, 50};
+
+// Seconds between two taps. After the long pause they no longer count as a row of quick taps.
+constexpr double ShortPause = 0.55;
+constexpr double LongPause = 0.75;
+
 // Catches everything but a rectangle, as a tutorial does.
 class Highlight final : public Graphic, public ITouchFilter
 {
@@ -49,6 +56,11 @@ public:
 class TouchTest : public UIPlay
 {
 protected:
+    Button& AddInCorner(const char* name, Node* parent = nullptr)
+    {
+        return Add<Button>(name, {0, 0}, {100, 100}, parent);
+    }
+
     void Count(Button& button)
     {
         button.Clicked.Subscribe(&button, [this] { ++Clicks; });
@@ -69,19 +81,19 @@ protected:
 TEST_F(TouchTest, OverlaysLieOverTheCanvasesOfCameras)
 {
     const auto touched = [this]() -> const std::string&
-    { return Game.Get<UISystem>().HitTest({50, 50})->GetNode().Name(); };
-    Add<Button>("Overlay", {0, 0}, {100, 100});
+    { return Game.Get<UISystem>().HitTest(Corner)->GetNode().Name(); };
+    AddInCorner("Overlay");
     Node::Create("View").Add<Camera>();
     Canvas& screen = Node::Create("Screen").Add<Canvas>();
     screen.SetMode(CanvasMode::Camera);
     screen.SetSortingOrder(7);
-    Add<Button>("Before the camera", {0, 0}, {100, 100}, &screen.GetNode());
+    AddInCorner("Before the camera", &screen.GetNode());
     EXPECT_EQ(touched(), "Overlay");
 
     // A canvas below another one is where that one is, and has only its order for itself.
     Canvas& list = Add<Canvas>("List", {0, 0}, {100, 100}, &screen.GetNode());
     list.SetSortingOrder(9);
-    Add<Button>("In the list", {0, 0}, {100, 100}, &list.GetNode());
+    AddInCorner("In the list", &list.GetNode());
     Root.SetEnabled(false);
     EXPECT_EQ(touched(), "In the list");
     list.SetSortingOrder(6);
@@ -90,8 +102,10 @@ TEST_F(TouchTest, OverlaysLieOverTheCanvasesOfCameras)
 
 TEST_F(TouchTest, AHighlightLetsTouchesThroughOnlyAtItsHole)
 {
-    Count(Add<Button>("Below", {0, 0}, {1080, 1920}));
-    Add<Highlight>("Highlight", {0, 0}, {1080, 1920});
+    Count(Add<Button>("Below", {0, 0}, WholeScreen));
+    Add<Highlight>("Highlight", {0, 0}, WholeScreen);
+
+    // The hole's first and last pixel, one to the right of the hole and one above it.
     const struct
     {
         Vector2 Pixel;
@@ -119,6 +133,7 @@ TEST_F(TouchTest, ADragInAScrollViewGoesToTheSlotThatWantsItAndATapStillClicks)
     Count(slot.GetNode().Add<Button>());
     Game.RunFrame();
     const Vector2 start = MiddleOf(view);
+
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
@@ -133,10 +148,9 @@ TEST_F(TouchTest, ADragInAScrollViewGoesToTheSlotThatWantsItAndATapStillClicks)
         EXPECT_EQ(view.Position().Get().y, 0.5f);
         MoveTo(start + Vector2(0, 20));
         Release(start + Vector2(0, 30));
-        EXPECT_EQ(slot.Way.y, c.SlotDrags ? 25 : 0);
+        EXPECT_EQ(slot.Way.y, c.SlotDrags ? 25 : 0) << "the first 5 pixels were not yet a drag";
         EXPECT_EQ(view.Position().Get().y < 0.5f, !c.SlotDrags);
-        // What is dragged itself is still clicked.
-        EXPECT_EQ(Clicks, c.SlotDrags);
+        EXPECT_EQ(Clicks, c.SlotDrags) << "what is dragged itself is still clicked";
 
         view.SetVelocity(Vector2(0)); // a tap on a gliding list would only stop it
         Clicks = 0;
@@ -150,54 +164,59 @@ TEST_F(TouchTest, ADragInAScrollViewGoesToTheSlotThatWantsItAndATapStillClicks)
 
 TEST_F(TouchTest, AFingerThatIsStillDownWhenAScreenHidesThePlayDragsNothingMore)
 {
-    const DragLog& area = Add<DragLog>("Steering", {0, 0}, {1080, 1920});
+    const DragLog& area = Add<DragLog>("Steering", {0, 0}, WholeScreen);
+
     Press({100, 100});
     MoveTo({200, 100});
     {
-        const Standstill list;
+        const Standstill listOfGames;
         MoveTo({500, 100});
         EXPECT_EQ(area.Way.x, 100);
         EXPECT_EQ(area.Ends, 1);
     }
     MoveTo({600, 100});
     Release({700, 100});
-    EXPECT_EQ(area.Way.x, 100) << "It has to be put down anew.";
+    EXPECT_EQ(area.Way.x, 100) << "the finger has to be put down anew";
     EXPECT_EQ(area.Ends, 1);
 
-    const Standstill list;
+    const Standstill listOfGames;
     Press({100, 100});
     Release({200, 100});
-    EXPECT_EQ(area.Way.x, 200) << "The list itself can be dragged.";
+    EXPECT_EQ(area.Way.x, 200) << "what hides the play can be dragged itself";
 }
 
 TEST_F(TouchTest, ADeactivatedElementForgetsItsFinger)
 {
-    Button& button = Add<Button>("Button", {0, 0}, {100, 100});
+    Button& button = AddInCorner("Button");
     int releases = 0;
     Count(button);
     button.Released.Subscribe(&button, [&] { ++releases; });
-    Press({50, 50});
+
+    Press(Corner);
     EXPECT_TRUE(button.IsPressed());
     button.GetNode().SetActive(false);
     button.GetNode().SetActive(true);
-    Release({50, 50});
+    Release(Corner);
     EXPECT_EQ(Clicks + releases, 0);
-    Tap({50, 50});
+
+    Tap(Corner);
     EXPECT_EQ(Clicks, 1);
 }
 
 TEST_F(TouchTest, AFingerThatIsDownWhenTheGameGoesOutOfSightCountsAsLiftedAndClicksNothing)
 {
-    Button& button = Add<Button>("Button", {0, 0}, {100, 100});
+    Button& button = AddInCorner("Button");
     DragLog& area = Add<DragLog>("Steering", {0, 200}, {1080, 1000});
     Count(button);
-    Game.Get<Input>().Post(FingerDown{1, {50, 50}});
+
+    Game.Get<Input>().Post(FingerDown{1, Corner});
     Press({100, 300});
     MoveTo({200, 300});
-    Game.Get<Input>().Post(PauseChange{true});
+    Game.Get<Input>().Post(PauseChange{.IsPaused = true});
     Game.RunFrame();
     EXPECT_FALSE(button.IsPressed());
-    Game.Get<Input>().Post(PauseChange{false});
+
+    Game.Get<Input>().Post(PauseChange{.IsPaused = false});
     MoveTo({500, 300});
     EXPECT_EQ(area.Way.x, 100);
     EXPECT_EQ(area.Ends, 1);
@@ -206,15 +225,15 @@ TEST_F(TouchTest, AFingerThatIsDownWhenTheGameGoesOutOfSightCountsAsLiftedAndCli
 
 TEST_F(TouchTest, AButtonThatTwoFingersHoldIsReleasedByTheLast)
 {
-    const Button& button = Add<Button>("Button", {0, 0}, {100, 100});
-    Press({50, 50});
+    const Button& button = AddInCorner("Button");
+    Press(Corner);
     for (const InputEvent& event : {InputEvent{FingerDown{1, {60, 50}}}, InputEvent{FingerUp{1, {60, 50}}}})
     {
         Game.Get<Input>().Post(event);
         Game.RunFrame();
         EXPECT_TRUE(button.IsPressed());
     }
-    Release({50, 50});
+    Release(Corner);
     EXPECT_FALSE(button.IsPressed());
 }
 
@@ -229,8 +248,8 @@ TEST_F(TouchTest, OnlyAFingerThatStaysInItsPlaceClicks)
     {
         const char* Name;
         Vector2Int Screen;
-        float Turn;
-        float End;
+        float Farthest; // how far to the right the finger gets, which begins at 100
+        float End;      // where the finger is lifted
         const char* Told;
         int Clicks;
     } cases[] = {{"trembles", {1080, 1920}, 130, 110, "released ", 1},
@@ -244,7 +263,7 @@ TEST_F(TouchTest, OnlyAFingerThatStaysInItsPlaceClicks)
         Clicks = 0;
         told.clear();
         Press({100, 10});
-        MoveTo({c.Turn, 10});
+        MoveTo({c.Farthest, 10});
         Release({c.End, 10});
         EXPECT_EQ(told, c.Told);
         EXPECT_EQ(Clicks, c.Clicks);
@@ -253,20 +272,27 @@ TEST_F(TouchTest, OnlyAFingerThatStaysInItsPlaceClicks)
 
 TEST_F(TouchTest, TheTapAfterTheOneThatClosesAScreenDoesNotHitWhatLiesBelow)
 {
-    Count(Add<Button>("Buy", {0, 0}, {100, 100}));
+    Count(AddInCorner("Buy"));
     Count(Add<Button>("Elsewhere", {500, 0}, {100, 100}));
-    Node& popup = Node::Create("Popup");
-    popup.Add<Canvas>().SetSortingOrder(1);
-    Button& close = Add<Button>("Close", {0, 0}, {100, 100}, &popup);
-    close.Clicked.Subscribe(&close, [&] { Destroy(popup); });
-    Tap({50, 50});
+    const auto closePopup = [this]
+    {
+        Node& popup = Node::Create("Popup");
+        popup.Add<Canvas>().SetSortingOrder(1);
+        Button& close = AddInCorner("Close", &popup);
+        close.Clicked.Subscribe(&close, [&popup] { Destroy(popup); });
+        Tap(Corner);
+    };
+
+    closePopup();
     Tap({60, 50});
     EXPECT_EQ(Clicks, 0);
-    Tap({550, 50});
-    EXPECT_EQ(Clicks, 1);
-    Wait(0.75);
+    Wait(LongPause);
     Tap({60, 50});
-    EXPECT_EQ(Clicks, 2);
+    EXPECT_EQ(Clicks, 1) << "the pause has ended the row";
+
+    closePopup();
+    Tap({550, 50});
+    EXPECT_EQ(Clicks, 2) << "too far away to belong to the same row of taps";
 }
 
 TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrations)
@@ -275,8 +301,8 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
     {
         for (; taps > 0; --taps)
         {
-            Tap({50, 50});
-            Wait(0.55);
+            Tap(Corner);
+            Wait(ShortPause);
         }
     };
     for (const bool isCelebration : {false, true})
@@ -284,9 +310,10 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
         SCOPED_TRACE(isCelebration);
         Node& result = Node::Create("Result");
         result.Add<Canvas>().SetSortingOrder(1);
-        Button& close = Add<Button>("Close", {0, 0}, {100, 100}, &result);
+        Button& close = AddInCorner("Close", &result);
         close.Clicked.Subscribe(&close, [&] { Destroy(result); });
         tapOn(2);
+
         Node& next = Node::Create("Next");
         next.Add<Canvas>();
         if (isCelebration)
@@ -294,17 +321,19 @@ TEST_F(TouchTest, ARowOfTapsThatClosesAScreenHitsNoMenuButGoesOnThroughCelebrati
             next.Add<LateControls>();
         }
         Clicks = 0;
-        Count(Add<Button>("Buy", {0, 0}, {100, 100}, &next));
+        Count(AddInCorner("Buy", &next));
+
         tapOn(4);
         EXPECT_EQ(Clicks > 0, isCelebration);
         tapOn(1);
         EXPECT_GT(Clicks, 0) << "in the end everybody is answered";
-        Wait(0.75);
+
+        Wait(LongPause);
         Clicks = 0;
-        Tap({50, 50});
+        Tap(Corner);
         EXPECT_EQ(Clicks, 1);
         Destroy(next);
-        Wait(0.75);
+        Wait(LongPause);
     }
 }
 
@@ -315,25 +344,27 @@ TEST_F(TouchTest, WhoTapsOnALoadingScreenDoesNotHitTheMenuThatItUncovers)
         SCOPED_TRACE(isImpatient);
         Node& result = Node::Create("Result");
         result.Add<Canvas>();
-        Button& again = Add<Button>("Again", {0, 0}, {100, 100}, &result);
+        Button& again = AddInCorner("Again", &result);
         again.Clicked.Subscribe(&again, [&] { Destroy(result); });
-        Tap({50, 50});
+        Tap(Corner);
+
         Node& loading = Node::Create("Loading");
         loading.Add<Canvas>().SetSortingOrder(1);
-        Add<Image>("Cover", {0, 0}, {1080, 1920}, &loading);
+        Add<Image>("Cover", {0, 0}, WholeScreen, &loading);
         Node& menu = Node::Create("Menu");
         menu.Add<Canvas>();
         Clicks = 0;
-        Count(Add<Button>("Buy", {0, 0}, {100, 100}, &menu));
+        Count(AddInCorner("Buy", &menu));
+
         Wait(2);
         if (isImpatient)
         {
-            Tap({50, 50});
+            Tap(Corner);
         }
         Wait(1);
         Destroy(loading);
-        Wait(0.4);
-        Tap({50, 50});
+        Wait(ShortPause);
+        Tap(Corner);
         EXPECT_EQ(Clicks, isImpatient ? 0 : 1);
         Destroy(menu);
         Wait(1);
@@ -342,32 +373,36 @@ TEST_F(TouchTest, WhoTapsOnALoadingScreenDoesNotHitTheMenuThatItUncovers)
 
 TEST_F(TouchTest, AnInvisiblePanelBlocksUntilItsGroupLetsTouchesThrough)
 {
-    Button& button = Add<Button>("Button", {0, 0}, {100, 100});
-    Count(button);
-    Add<Highlight>("Panel", {0, 0}, {1080, 1920}).Hole = {};
+    Count(AddInCorner("Button"));
+    Add<Highlight>("Panel", {0, 0}, WholeScreen).Hole = {};
     UIGroup& group = Root.GetNode().Child(1).Add<UIGroup>();
     group.SetOpacity(0);
-    Tap({50, 50});
+    Tap(Corner);
     EXPECT_EQ(Clicks, 0);
     group.SetLettingTouchesThrough(true);
-    Tap({50, 50});
+    Tap(Corner);
     EXPECT_EQ(Clicks, 1);
+}
 
-    // A button that may not be used still catches the finger.
+TEST_F(TouchTest, AButtonThatMayNotBeUsedStillCatchesTheFingerAndObeysCode)
+{
+    Button& button = AddInCorner("Button");
+    Count(button);
     button.SetInteractable(false);
-    Tap({50, 50});
-    EXPECT_EQ(Clicks, 1);
-    EXPECT_EQ(Game.Get<UISystem>().HitTest({50, 50}), button.Get<UIElement>());
+
+    Tap(Corner);
+    EXPECT_EQ(Clicks, 0);
+    EXPECT_EQ(Game.Get<UISystem>().HitTest(Corner), button.Get<UIElement>());
     button.Click();
-    EXPECT_EQ(Clicks, 2);
+    EXPECT_EQ(Clicks, 1);
 }
 
 TEST_F(TouchTest, CanvasesAreTouchedByTheirOrderAndOnlyWhileEnabled)
 {
     Canvas& popup = Node::Create("Popup").Add<Canvas>();
-    Add<Button>("Low", {0, 0}, {100, 100});
-    Add<Button>("High", {0, 0}, {100, 100}, &popup.GetNode());
-    const auto touched = [&] { return Game.Get<UISystem>().HitTest({50, 50})->GetNode().Name(); };
+    AddInCorner("Low");
+    AddInCorner("High", &popup.GetNode());
+    const auto touched = [&] { return Game.Get<UISystem>().HitTest(Corner)->GetNode().Name(); };
     EXPECT_EQ(touched(), "High");
     Root.SetSortingOrder(1);
     EXPECT_EQ(touched(), "Low");
@@ -377,13 +412,13 @@ TEST_F(TouchTest, CanvasesAreTouchedByTheirOrderAndOnlyWhileEnabled)
 
 TEST_F(TouchTest, FingersKnowWhetherTheyBeganAndAreOverTheUI)
 {
-    Add<Button>("Button", {0, 0}, {100, 100});
+    AddInCorner("Button");
     const auto look = [this]
     {
         const Finger finger = Game.Get<Input>().Fingers().front();
         return std::pair(finger.HasBegunOverUI, finger.IsOverUI);
     };
-    Press({50, 50});
+    Press(Corner);
     EXPECT_EQ(look(), std::pair(true, true));
     MoveTo({500, 50});
     EXPECT_EQ(look(), std::pair(true, false));
@@ -392,24 +427,25 @@ TEST_F(TouchTest, FingersKnowWhetherTheyBeganAndAreOverTheUI)
     MoveTo({50, 50});
     EXPECT_EQ(look(), std::pair(false, true));
     MoveTo({500, 50});
-    Game.Get<Input>().Post(PauseChange{true});
+    Game.Get<Input>().Post(PauseChange{.IsPaused = true});
     Game.RunFrame();
     EXPECT_EQ(look(), std::pair(false, true)) << "a game must build nothing where the finger was";
 }
 
 TEST_F(TouchTest, LateControlsTakeNoTouchThatBeganInTheirFirstSecondAndHideWhatLiesBelow)
 {
-    Count(Add<Button>("Below", {0, 0}, {1080, 1920}));
-    Image& popup = Add<Image>("Popup", {0, 0}, {1080, 1920});
+    Count(Add<Button>("Below", {0, 0}, WholeScreen));
+    Image& popup = Add<Image>("Popup", {0, 0}, WholeScreen);
     popup.GetNode().Add<LateControls>();
-    Count(Add<Button>("Buy", {0, 0}, {100, 100}, &popup.GetNode()));
-    Tap({50, 50});
+    Count(AddInCorner("Buy", &popup.GetNode()));
+
+    Tap(Corner);
     Wait(0.85);
-    Press({50, 50});
+    Press(Corner);
     Wait(0.25);
-    Release({50, 50});
-    EXPECT_EQ(Clicks, 0);
-    Tap({50, 50});
+    Release(Corner);
+    EXPECT_EQ(Clicks, 0) << "the finger came down too early";
+    Tap(Corner);
     EXPECT_EQ(Clicks, 1);
 }
 
@@ -432,7 +468,7 @@ public:
 TEST_F(TouchTest, AWaitForAClickSeesOnlyLaterOnes)
 {
     Shop& shop = Root.GetNode().Add<Shop>();
-    Button& buy = Add<Button>("Buy", {0, 0}, {100, 100});
+    Button& buy = AddInCorner("Buy");
     shop._buy = buy;
     shop._close = Add<Button>("Close", {100, 0}, {100, 100});
     buy.Clicked.Subscribe(&shop,
@@ -443,8 +479,9 @@ TEST_F(TouchTest, AWaitForAClickSeesOnlyLaterOnes)
                                   shop.Run().Forget();
                               }
                           });
-    Tap({50, 50});
-    EXPECT_EQ(shop.Log, "");
+
+    Tap(Corner);
+    EXPECT_EQ(shop.Log, "") << "the wait began during this click";
     buy.RemoveClickListeners();
     Tap({150, 50});
     buy.GetNode().SetActive(false);

@@ -15,7 +15,9 @@ namespace Corvalenta
 class UIPlay : public testing::Test
 {
 protected:
-    // By its lower left corner, in pixels.
+    static constexpr Vector2 WholeScreen{1080, 1920};
+
+    // `corner` is the lower left one, in pixels from that of the parent.
     template <class T>
     T& Add(const char* name, Vector2 corner, Vector2 size, Node* parent = nullptr)
     {
@@ -51,8 +53,8 @@ protected:
     void Type(const char* text) { Do(TextEntry{text}); }
     void PressKey(Key key)
     {
-        Do(KeyChange{key, true});
-        Do(KeyChange{key, false});
+        Do(KeyChange{.Code = key, .IsDown = true});
+        Do(KeyChange{.Code = key, .IsDown = false});
     }
 
     Engine Game;

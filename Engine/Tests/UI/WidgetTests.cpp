@@ -15,7 +15,7 @@ namespace Corvalenta
 {
 namespace
 {
-TEST(UIAssets, AllOfThemWork)
+TEST(EngineAssets, AllOfThemWork)
 {
     EXPECT_EQ(CheckAssets(), "");
 }
@@ -54,7 +54,7 @@ TEST_F(WidgetTest, ControlsTellEveryChangeButQuietOnes)
     MoveTo({1080, 0});
     Release({0, 960});
     slider.Set(99);
-    EXPECT_EQ(Told, "15 20 10 20 ");
+    EXPECT_EQ(Told, "15 20 10 20 ") << "the middle, both ends, and the end that is nearest to 99";
 }
 
 TEST_F(WidgetTest, OnlyOneToggleOfAGroupIsOn)
@@ -73,10 +73,11 @@ TEST_F(WidgetTest, OnlyOneToggleOfAGroupIsOn)
     }
 }
 
-TEST_F(WidgetTest, AnInputFieldTakesWhatFitsWhileItHasFocus)
+TEST_F(WidgetTest, AnInputFieldTakesTextOnlyWhileItHasFocus)
 {
     InputField& field = Make<InputField>("InputField");
     field.Submitted.Subscribe(&field, [this](const std::string& text) { Told += text; });
+
     Type("lost");
     Tap(MiddleOf(field));
     Type("Jörg");
@@ -85,6 +86,7 @@ TEST_F(WidgetTest, AnInputFieldTakesWhatFitsWhileItHasFocus)
     PressKey(Key::Backspace);
     Type("ö");
     EXPECT_EQ(field.Value(), "Jö");
+
     Tap({10, 10});
     EXPECT_EQ(Told, "Jö");
     Type("lost");
@@ -101,7 +103,7 @@ TEST_F(WidgetTest, ADropdownIsOpenedAndChosenFromByTaps)
     {
         Tap(MiddleOf(dropdown));
         Node& lines = *dropdown.GetNode().FindBelow("_content");
-        ASSERT_EQ(lines.ChildCount(), 4);
+        ASSERT_EQ(lines.ChildCount(), 4) << "the line that is copied, and three options";
         Tap(MiddleOf(*lines.Child(option + 1).Get<Button>()));
         EXPECT_EQ(lines.ChildCount(), 1);
     }
@@ -118,7 +120,7 @@ TEST_F(WidgetTest, AScrollViewFollowsTheFingerGlidesAndComesBack)
     Game.RunFrame();
     const float hidden = view.Content().Size().y - view.Get<UIElement>()->Size().y;
     const auto position = [&] { return view.Position().Get().y; };
-    EXPECT_FLOAT_EQ(position(), 1);
+    EXPECT_FLOAT_EQ(position(), 1) << "at its upper end";
     view.SetVerticalPosition(0.5f);
     EXPECT_FLOAT_EQ(view.Content().ScreenRect().Min.y, -hidden / 2);
 
@@ -131,7 +133,7 @@ TEST_F(WidgetTest, AScrollViewFollowsTheFingerGlidesAndComesBack)
     Release({500, 900});
     const float released = position();
     Game.RunFrame();
-    EXPECT_LT(position(), released);
+    EXPECT_LT(position(), released) << "it glides on";
     Press({500, 500});
     EXPECT_EQ(view.Velocity(), Vector2(0));
     Release({500, 500});
@@ -153,10 +155,11 @@ TEST_F(WidgetTest, AFlickThatALongFrameHoldsAsAWholeLetsAListGlide)
     const ScrollView& view = Make<ScrollView>("ScrollView");
     Add<Image>("Tall", {0, 0}, {100, 5000}, &view.Content().GetNode());
     Game.GetClock().SetFrameTime(0.1);
+
     Game.Get<Input>().Post(FingerDown{0, {500, 500}});
     Game.Get<Input>().Post(FingerMove{0, {500, 800}});
     Release({500, 900});
-    EXPECT_GT(view.Velocity().y, 3000);
+    EXPECT_GT(view.Velocity().y, 3000) << "400 units in a tenth of a second";
 }
 
 TEST_F(WidgetTest, AWheelThatTurnsDownLeadsOnInAListThatMovesSideways)
@@ -176,22 +179,25 @@ TEST_F(WidgetTest, ATouchThatStopsAGlidingListClicksNothingThatGlidesAlong)
     Add<Button>("Page", {0, 0}, {1080, 5000}, &pages.GetNode()).Clicked.Subscribe(&view, [this] { Told += "page "; });
     Add<Button>("Back", {0, 0}, {1080, 100}, &view.GetNode()).Clicked.Subscribe(&view, [this] { Told += "back "; });
     Game.RunFrame();
-    for (const int y : {50, 500})
+
+    const Vector2 onBack{500, 50};
+    const Vector2 onPage{500, 500};
+    for (const Vector2& touched : {onBack, onPage})
     {
-        Press({500, 500});
+        Press(onPage);
         for (int to = 500; to <= 900; to += 40)
         {
             MoveTo({500, to});
         }
         Release({500, 900});
-        Tap({500, y});
-        EXPECT_EQ(Told, "back ");
+        Tap(touched);
+        EXPECT_EQ(Told, "back ") << "only this button does not glide along";
     }
-    Tap({500, 500});
+    Tap(onPage);
     EXPECT_EQ(std::exchange(Told, ""), "back page ");
 
     view.SetVerticalPosition(1.2f);
-    Tap({500, 500});
+    Tap(onPage);
     EXPECT_EQ(Told, "") << "The list is on its way back to its end.";
 }
 
@@ -206,24 +212,26 @@ TEST_F(WidgetTest, AListFollowsASecondFingerThatStaysLonger)
         Game.RunFrame();
         return view.Content().ScreenRect().Min.y;
     };
+
     Press({300, 500});
     MoveTo({300, 600});
     Game.Get<Input>().Post(FingerDown{1, {700, 500}});
     moveSecond(540);
     Release({300, 700});
     const float before = moveSecond(580);
-    EXPECT_NEAR(moveSecond(600), before + 20, 0.01) << "It does not glide at the same time.";
+    EXPECT_NEAR(moveSecond(600), before + 20, 0.01) << "the list does not glide at the same time";
 }
 
 TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
 {
     Carousel& carousel = Make<Carousel>("Carousel");
-    carousel.ShowNextPage();
+    carousel.ShowNextPage(); // without any page
     carousel.CurrentPage().OnChange(&carousel, [this](int page) { Told += fmt::format("{} ", page); });
     for (const char* name : {"a", "b"})
     {
         carousel.AddPage(Add<Image>(name, {0, 0}, {10, 10}).GetNode());
     }
+
     carousel.ShowNextPage();
     carousel.ShowNextPage();
     carousel.AddPage(Add<Image>("first", {0, 0}, {10, 10}).GetNode(), 0);
@@ -237,7 +245,8 @@ TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
     Press({800, 960});
     MoveTo({600, 960});
     Release({400, 960});
-    EXPECT_EQ(std::exchange(Told, ""), "1 0 1 2 ");
+    EXPECT_EQ(std::exchange(Told, ""), "1 0 1 2 ")
+        << "on, round to the first page, a page put before that, and a swipe";
 
     Press({400, 960});
     for (int x = 405; x <= 480; x += 5)
@@ -255,6 +264,8 @@ TEST_F(WidgetTest, AQuickSwipeTurnsAPageOnSlowAndFastMachines)
     {
         carousel.AddPage(Add<Image>(name, {0, 0}, {10, 10}).GetNode());
     }
+
+    // The finger moves for `movement` seconds, stays for `rest` seconds, and is lifted.
     const auto pageAfterSwipe = [&](double frameTime, double firstFrameEnd, double movement, double rest)
     {
         carousel.ShowPage(0);
@@ -262,8 +273,9 @@ TEST_F(WidgetTest, AQuickSwipeTurnsAPageOnSlowAndFastMachines)
         Game.RunFrame();
         Game.GetClock().SetFrameTime(frameTime);
         Press({800, 960});
+        constexpr double secondsBetweenReports = 0.008; // of a mouse
         double frameEnd = firstFrameEnd;
-        for (double now = 0; now < movement + rest; now += 0.008)
+        for (double now = 0; now < movement + rest; now += secondsBetweenReports)
         {
             for (; frameEnd < now; frameEnd += frameTime)
             {
@@ -297,6 +309,7 @@ TEST_F(WidgetTest, ATouchOnACarouselThatIsTurningClicksNoPage)
         page.Clicked.Subscribe(&carousel, [this, name] { Told += name; });
         carousel.AddPage(page.GetNode());
     }
+
     carousel.ShowNextPage();
     for (int frame = 0; frame < 60; ++frame)
     {
@@ -347,9 +360,11 @@ TEST_F(WidgetTest, TextsAndImagesFollowValuesAsLongAsTheyLive)
     text.Follow(level, "Level {}");
     image.Fill(share);
     image.GetNode().ActiveWhile(isOnSale);
+
     EXPECT_EQ(text.Value(), "Level 3");
     EXPECT_FALSE(image.GetNode().IsActive());
     const float narrow = text.ContentSize(0).x;
+
     level = 1000;
     share = 0.5f;
     isOnSale = true;
@@ -357,6 +372,7 @@ TEST_F(WidgetTest, TextsAndImagesFollowValuesAsLongAsTheyLive)
     EXPECT_GT(text.Get<UIElement>()->Size().x, narrow);
     EXPECT_EQ(image.GetFill(), 0.5f);
     EXPECT_TRUE(image.GetNode().IsActive());
+
     Destroy(image.GetNode());
     Destroy(text.GetNode());
     Game.RunFrame();
@@ -372,9 +388,11 @@ TEST_F(WidgetTest, TweensCountAndTypeToTheEnd)
         Game.RunFrame();
         return text.Value();
     };
+
     CountTo(text, 10, 20, 0.25, "{} coins");
     EXPECT_EQ(text.Value(), "10 coins");
     EXPECT_EQ(next(), "20 coins");
+
     TypeText(text, "<b>Hé</b>y", 0.75);
     EXPECT_EQ(next(), "<b>H</b>");
     EXPECT_EQ(next(), "<b>Hé</b>");

@@ -21,22 +21,22 @@ TEST(DriverFenceRace, AMutexIsDestroyedOnlyAfterItsHolderHasLetGo)
     {
         GTEST_SKIP() << "Another driver draws here.";
     }
-    // Found as a driver finds it, which is loaded when the program runs already.
+    // Looked up by its name, as the loader does it for the driver.
     const auto destroy = reinterpret_cast<int (*)(pthread_mutex_t*)>(dlsym(RTLD_DEFAULT, "pthread_mutex_destroy"));
     pthread_mutex_t mutex = PTHREAD_MUTEX_INITIALIZER;
-    std::latch hasSignalled(1);
+    std::latch hasLocked(1);
     std::atomic<bool> isLettingGo = false;
     const std::jthread holder(
         [&]
         {
             pthread_mutex_lock(&mutex);
-            hasSignalled.count_down();
+            hasLocked.count_down();
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             isLettingGo = true;
             pthread_mutex_unlock(&mutex);
         });
 
-    hasSignalled.wait();
+    hasLocked.wait();
 
     EXPECT_EQ(destroy(&mutex), 0);
     EXPECT_TRUE(isLettingGo);

@@ -7,7 +7,7 @@ namespace Corvalenta
 {
 namespace
 {
-TEST(Window, IsHiddenWhateverDriverTheEnvironmentNames)
+TEST(Window, OpensHiddenWhateverDriverTheEnvironmentNames)
 {
     setenv("SDL_VIDEODRIVER", "none of them", 1);
     const Window window({.Size = {30, 20}, .IsHidden = true});
