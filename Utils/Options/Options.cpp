@@ -9,7 +9,7 @@ namespace
 {
 using namespace std::string_view_literals;
 
-// All white space that players may type or paste, in UTF-8. Characters of one byte come first.
+// All white space that players may type or paste, in UTF-8.
 constexpr std::string_view WhiteSpace[] = {
     " "sv,      "\t"sv,     "\n"sv,     "\v"sv,     "\f"sv,     "\r"sv,     "\u0085"sv, "\u00A0"sv, "\u1680"sv,
     "\u2000"sv, "\u2001"sv, "\u2002"sv, "\u2003"sv, "\u2004"sv, "\u2005"sv, "\u2006"sv, "\u2007"sv, "\u2008"sv,

@@ -5,7 +5,8 @@
 
 // How this code says that something may be missing:
 // - a value is a std::optional;
-// - somebody else's object is a pointer or a Ref, which have a "none" of their own and are never wrapped again.
+// - somebody else's object is a pointer or a Ref, which have a "none" of their own. A Ref is wrapped
+//   again only where "none" and "destroyed" must be told apart.
 // Both are tested and unpacked in one step: `if (auto chest = FindChest(id)) { chest->Open(); }`.
 namespace Corvalenta::Utils
 {

@@ -10,7 +10,8 @@ class UIElement;
 
 namespace Corvalenta::Utils
 {
-// Shows a hand at the place of the finger, with animations for pressing and lifting. For videos of the game.
+// Shows a hand at the place of the finger, with animations for pressing and lifting. For videos of the
+// game; its scenes do not contain it.
 class CursorVisualisation final : public Component
 {
 public:

@@ -7,11 +7,12 @@
 
 namespace Corvalenta::Utils
 {
-// For picking in a world that is drawn bent: the line of sight through a pixel is a curve there. Returns that curve as
-// at most `maxSegments` straight rays, each of which ends where the next begins. The first ray only leads from the
+// For picking in a world that is drawn bent: the line of sight through a pixel is a curve there. Returns
+// `maxSegments` rays along that curve, each of which points to where the next begins. The first ray only leads from the
 // camera to the beginning of the second. The rays are computed lazily.
 inline auto GetCurvedSegmentRays(WorldBend bend, Ray screenPointerRay, float segmentLength, int maxSegments)
 {
+    // The place in the world that is seen at a point of `screenPointerRay`.
     const auto placeOf = [=](int index)
     {
         const Vector3 drawn = screenPointerRay.At(segmentLength * static_cast<float>(index));

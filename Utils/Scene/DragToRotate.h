@@ -5,8 +5,8 @@
 
 namespace Corvalenta::Utils
 {
-// Turns a node while a finger is dragged over this element. The further the finger is from where it touched down, the
-// faster the node turns.
+// Turns a node while a finger that drags this element moves. The further to the side the finger is from where it
+// touched down, the faster the node turns. Not used at present.
 class DragToRotate final : public Component, public IDragHandler
 {
 public:

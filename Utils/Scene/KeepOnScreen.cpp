@@ -37,11 +37,17 @@ void KeepOnScreen::OnStart()
     _place = Get<UIElement>()->AnchoredPosition();
 }
 
+void KeepOnScreen::GiveWayTo(UIElement& area)
+{
+    _keepOut.emplace_back(area);
+}
+
 std::optional<Vector2> KeepOnScreen::NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const
 {
     const Rect bubble = Get<UIElement>()->LocalRect();
     const Node& screen = *GetNode().Parent()->Parent();
     std::vector<Rect> taken; // places at which the bubble would cover an element of `_keepOut`
+    // Each coordinate of the nearest free place is that of `place` or of an edge in `taken`.
     std::vector<float> columns{place.x};
     std::vector<float> rows{place.y};
     for (const Ref<UIElement>& area : _keepOut)
@@ -80,6 +86,7 @@ void KeepOnScreen::OnLateUpdate()
     const Vector2 wanted = Vector2(point.LocalPosition()) + _place;
     const Vector2 first = wanted - _farthest;
     const Vector2 last = wanted + _farthest;
+    // At places between these corners the whole bubble is on the screen, or as much of it as `_farthest` allows.
     const Vector2 lowest = glm::clamp(screen.Min - bubble.Min + ScreenMargin, first, last);
     const Vector2 highest = glm::clamp(screen.Max() - bubble.Max() - ScreenMargin, first, last);
     const Vector2 place = glm::max(glm::min(wanted, highest), lowest);

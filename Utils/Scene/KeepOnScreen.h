@@ -24,19 +24,21 @@ public:
     void OnEnabled() override { _aside.reset(); }
     void OnLateUpdate() override;
 
-    void GiveWayTo(UIElement& area) { _keepOut.emplace_back(area); }
+    void GiveWayTo(UIElement& area);
 
 private:
+    // The place nearest to `place` at which the bubble covers nothing of `_keepOut`. Empty if there is none between
+    // `lowest` and `highest`.
     std::optional<Vector2> NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const;
 
-    // How far the bubble may be from its point; beyond that it leaves the screen together with the point.
+    // How far the bubble may be moved from `_place`; beyond that it leaves the screen together with its point.
     Vector2 _farthest{10000};
     std::vector<Ref<UIElement>> _keepOut; // elements that the bubble must not cover or lie under
     // The bubble's tip: a child at the middle of its edge, which is moved so that it still points to the bubble's
     // point.
     Ref<UIElement> _tip;
 
-    Vector2 _place{0};
+    Vector2 _place{0};             // where the template puts the bubble, seen from its point
     std::optional<Vector2> _aside; // how far the bubble has moved to avoid `_keepOut`; unset until it has appeared
 };
 }

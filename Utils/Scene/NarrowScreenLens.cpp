@@ -11,7 +11,7 @@ namespace Corvalenta::Utils
 namespace
 {
 constexpr float UsualAspect = 9.0f / 16;
-constexpr float MostWidening = 1.4f;
+constexpr float MostWidening = 1.4f; // enough for a screen of 9:22
 
 CameraLens Widened(CameraLens lens, float aspect)
 {

@@ -10,6 +10,8 @@ namespace Corvalenta::Utils
 {
 namespace
 {
+constexpr float MostShift = 0.45f; // of a piece from the middle of its cell, in cells
+
 bool Covers(Vector4 area, Vector2 place)
 {
     return place.x > area.x && place.y > area.y && place.x < area.z && place.y < area.w;
@@ -33,7 +35,7 @@ void Scatter::OnCreated()
     const Vector2Int cells{_size / _spacing};
     for (int index = 0; index < cells.x * cells.y && !_pieces.empty(); ++index)
     {
-        const Vector2 cell = Vector2(index % cells.x, index / cells.x) + 0.5f + random.InCircle() * 0.45f;
+        const Vector2 cell = Vector2(index % cells.x, index / cells.x) + 0.5f + random.InCircle() * MostShift;
         const Vector2 place = cell * _spacing - _size / 2.0f;
         if (std::ranges::none_of(_clearings, [&](Vector4 area) { return Covers(area, place); }))
         {

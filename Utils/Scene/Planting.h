@@ -17,7 +17,7 @@ public:
 
 private:
     Template<Node> _tree;
-    std::vector<Vector2> _places;
+    std::vector<Vector2> _places; // x and z, seen from this node
 };
 
 // Scatters decoration over a rectangle around its node, with one piece at a random place in each cell of a grid. The
@@ -30,8 +30,8 @@ public:
 
 private:
     std::vector<Template<Node>> _pieces;
-    Vector2 _size{10};
-    float _spacing = 2;
+    Vector2 _size{10};               // of the rectangle, in x and z
+    float _spacing = 2;              // width of a cell
     std::vector<Vector4> _clearings; // areas that stay empty: lowest x, lowest z, highest x, highest z
     float _mostTurn = 360;           // largest random rotation about the vertical axis, in degrees
     int _seed = 1;

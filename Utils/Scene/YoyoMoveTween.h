@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Utils
 {
-// Moves its node down and up again, forever.
+// Moves its node down and up again, forever. Not used at present.
 class YoyoMoveTween final : public Component
 {
 public:

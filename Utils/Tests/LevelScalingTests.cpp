@@ -14,13 +14,15 @@ TEST(LevelScaling, GrowsBeyondTheTable)
     const int table[] = {5, 8, 13};
 
     EXPECT_EQ(CalculateResultFromPercentualInterpolation(table, 2, 0.5f), 13);
-    EXPECT_EQ(CalculateResultFromPercentualInterpolation(table, 3, 0.5f), 20); // 19.5
+    EXPECT_EQ(CalculateResultFromPercentualInterpolation(table, 3, 0.5f), 20) << "19.5, rounded to the even number";
     EXPECT_EQ(CalculateResultFromPercentualInterpolation(table, 4, 0.5f), 29);
     EXPECT_EQ(CalculateResultFromPercentualInterpolation(table, 1000, 0.5f), INT_MAX);
 
     EXPECT_EQ(CalculateResultFromConstantInterpolation(table, 0, 3), 5);
-    EXPECT_EQ(CalculateResultFromConstantInterpolation(table, 12, 3), 43);
-    EXPECT_EQ(CalculateResultFromConstantInterpolation(table, 3, (1 << 24) - 12), 1 << 24);
+    EXPECT_EQ(CalculateResultFromConstantInterpolation(table, 12, 3), 13 + 10 * 3);
+    constexpr int lastExactFloat = 1 << 24;
+    EXPECT_EQ(CalculateResultFromConstantInterpolation(table, 3, lastExactFloat + 1 - 13), lastExactFloat)
+        << "a float cannot hold the 1";
     EXPECT_EQ(CalculateResultFromConstantInterpolation(table, INT_MAX, INT_MAX), INT_MAX);
 
     EXPECT_THROW(CalculateResultFromConstantInterpolation({}, 0, 3), std::out_of_range);
@@ -43,11 +45,11 @@ TEST(LevelScaling, RaisesToTheNextMultiple)
     }
 }
 
-TEST(LevelScaling, BlocksGetHarderEveryTenLevels)
+TEST(LevelScaling, BlocksGetHarderFromLevelTenOn)
 {
     EXPECT_EQ(ScaleWithDifficulty(50, 9), 50);
-    EXPECT_EQ(ScaleWithDifficulty(50, 10), 55);
-    EXPECT_EQ(ScaleWithDifficulty(100, 25), 124);
+    EXPECT_EQ(ScaleWithDifficulty(50, 10), 50 + 1 * 5);
+    EXPECT_EQ(ScaleWithDifficulty(100, 25), 100 + 2 * 12);
 }
 
 TEST(LevelScaling, ASeedAlwaysPicksTheSameElement)

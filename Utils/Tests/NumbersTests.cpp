@@ -10,7 +10,7 @@ namespace Corvalenta::Utils
 {
 namespace
 {
-// Numbers are written as in Germany while it lives.
+// While this object exists, numbers are written with a decimal comma.
 class CommaLocale
 {
 public:
@@ -94,6 +94,7 @@ TEST(TimerText, ShortensByTheLargestUnit)
 
 TEST(TimerText, NamesOneUnitOnly)
 {
+    constexpr int threshold = 2; // how many of a unit there must be before it is used
     const struct
     {
         double Minutes;
@@ -107,7 +108,7 @@ TEST(TimerText, NamesOneUnitOnly)
     };
     for (const auto& c : cases)
     {
-        EXPECT_EQ(ToShortestImpreciseTimerString(Minutes(c.Minutes), 2, c.Mode), c.Text);
+        EXPECT_EQ(ToShortestImpreciseTimerString(Minutes(c.Minutes), threshold, c.Mode), c.Text);
     }
 }
 

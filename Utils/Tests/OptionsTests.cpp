@@ -32,7 +32,8 @@ TEST(Options, BlankTextIsNoText)
     }
     EXPECT_EQ(FilterNullOrWhiteSpace(std::nullopt), std::nullopt);
     EXPECT_EQ(FilterNullOrWhiteSpace(" two words "), " two words ");
-    EXPECT_EQ(FilterNullOrWhiteSpace("\u00C5"), "\u00C5");
+    EXPECT_EQ(FilterNullOrWhiteSpace("\u00C5"), "\u00C5")
+        << "a letter whose last byte is also that of the blank U+0085";
 }
 
 TEST(Sequences, AnElementOfAContainerCanBeChangedInPlace)

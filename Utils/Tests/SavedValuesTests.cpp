@@ -69,17 +69,19 @@ TEST(SavedValues, DamagedFlagsAreRefused)
 {
     const struct
     {
+        const char* Name;
         const char* Json;
         const char* Error;
     } cases[] = {
-        {R"([true])", "Claimed: BoolListToString: Unexpected token type for bool list: a list"},
-        {R"("AAA")", "Claimed: BoolListToString: 'AAA' is no list of flags"},
-        {R"("AAAB")", "Claimed: BoolListToString: 'AAAB' is no list of flags"},
-        {R"("AAAACf8=")", "Claimed: BoolListToString: 'AAAACf8=' holds fewer flags than it says"},
-        {R"("/////6A=")", "Claimed: BoolListToString: '/////6A=' holds fewer flags than it says"},
+        {"no text", R"([true])", "Claimed: BoolListToString: Unexpected token type for bool list: a list"},
+        {"no Base64", R"("AAA")", "Claimed: BoolListToString: 'AAA' is no list of flags"},
+        {"three bytes", R"("AAAB")", "Claimed: BoolListToString: 'AAAB' is no list of flags"},
+        {"9 flags in 8 bits", R"("AAAACf8=")", "Claimed: BoolListToString: 'AAAACf8=' holds fewer flags than it says"},
+        {"-1 flags", R"("/////6A=")", "Claimed: BoolListToString: '/////6A=' holds fewer flags than it says"},
     };
     for (const auto& c : cases)
     {
+        SCOPED_TRACE(c.Name);
         try
         {
             Load(fmt::format(R"({{"Claimed":{}}})", c.Json));

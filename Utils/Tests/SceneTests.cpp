@@ -39,7 +39,7 @@ TEST(CurvedSegmentRays, EachPieceEndsWhereTheNextBegins)
     {
         starts.push_back(ray.Origin);
     }
-    // 10 units away the world is drawn 0.1 lower, 20 units away 0.4.
+    // The first ray only leads to the second. 10 units away the world is drawn 0.1 higher, 20 units away 0.4.
     EXPECT_THAT(starts,
                 testing::ElementsAre(Vector3(0, 5, 0), Vector3(0, 5, 0), Vector3(0, 4.9f, 10), Vector3(0, 4.6f, 20)));
     EXPECT_TRUE(GetCurvedSegmentRays(bend, level, 10, 0).empty());
@@ -135,9 +135,11 @@ TEST_F(InScene, ABubbleGlidesRoundAButtonThatItsPointPasses)
         Run(1);
         longestStep = std::max(longestStep, glm::distance(before, bubble.ScreenCenter()));
     }
-    EXPECT_LT(longestStep, 80);
+    EXPECT_LT(longestStep, 80) << "a jump from beside the button to above it would be 150";
+
     Run(10);
-    EXPECT_NEAR(bubble.ScreenRect().Min.y, button.ScreenRect().Max().y + 16, 0.5f);
+    constexpr float gap = 16;
+    EXPECT_NEAR(bubble.ScreenRect().Min.y, button.ScreenRect().Max().y + gap, 0.5f);
 }
 }
 }

@@ -67,7 +67,9 @@ TEST(ShortGuid, IsFoundAgainByItsText)
 
 TEST(ShortGuid, OfAnotherTextIsInvalidAndNamesNothing)
 {
-    for (const char* text : {"", "no id", "AAAAAAAAAAAAAAAAAAAA", "AAAAAAAAAAAAAAAAAAAAAAA="})
+    constexpr const char* fifteenBytes = "AAAAAAAAAAAAAAAAAAAA";
+    constexpr const char* seventeenBytes = "AAAAAAAAAAAAAAAAAAAAAAA=";
+    for (const char* text : {"", "no id", fifteenBytes, seventeenBytes})
     {
         const ShortGuid id = ShortGuid::FromShortGuidString(text);
         EXPECT_FALSE(id.IsValid()) << text;

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Utils
 {
-// Adds sums of money. A result that does not fit into an int becomes the largest or smallest int.
+// Adds sums of money and other counts. A result that does not fit into an int becomes the largest or smallest int.
 constexpr int AddSaturated(int a, int b)
 {
     using Limits = std::numeric_limits<int>;

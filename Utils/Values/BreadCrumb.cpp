@@ -16,6 +16,7 @@ std::string BreadCrumb::ToTruncatedString(std::size_t maximum) const
         {
             continue;
         }
+        // A character of four bytes takes two units in UTF-16, all others take one.
         const std::size_t length = byte >= 0xF0 ? 2 : 1;
         if (length > maximum)
         {

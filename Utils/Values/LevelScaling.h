@@ -15,10 +15,11 @@ int CalculateResultFromPercentualInterpolation(std::span<const int> results, int
 // Like `CalculateResultFromPercentualInterpolation`, but each level beyond the table is larger by a constant.
 int CalculateResultFromConstantInterpolation(std::span<const int> results, int level, int interpolationConstant);
 
-// For `multiple` 5, both 7 and 10 give 10. If `multiple` is 0, returns 0 and logs a warning.
+// For `multiple` 5, both 7 and 10 give 10. Negative numbers come out one multiple too high, unless they are multiples
+// themselves: -7 gives 0. If `multiple` is 0, returns 0 and logs a warning.
 int CeilToNextMultiple(int number, int multiple);
 
-// The health of a block at a level.
+// The health at `level` of a block that begins with `health`. It grows from level 10 on, faster and faster.
 int ScaleWithDifficulty(int health, int level);
 
 // The same seed always picks the same element of the same list.

@@ -9,6 +9,7 @@ std::string_view LimitText(std::string_view text, std::size_t maximum)
     {
         const auto byte = static_cast<unsigned char>(text[i]);
         const bool isInsideCharacter = (byte & 0xC0) == 0x80;
+        // A character of four bytes takes two units in UTF-16, all others take one.
         length += isInsideCharacter ? 0 : byte >= 0xF0 ? 2 : 1;
         if (length > maximum)
         {
