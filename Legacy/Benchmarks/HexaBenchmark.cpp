@@ -13,7 +13,7 @@
 
 namespace Corvalenta::Legacy
 {
-// 60 tiles with their offers, at least 40 things to harvest, and 8 creatures.
+// 60 tiles with their offers, and at least 40 things to harvest and 8 creatures.
 GAME_BENCHMARK(Hexa)
 {
     Player& player = bench.Start("Hexa");
@@ -28,12 +28,13 @@ GAME_BENCHMARK(Hexa)
     }
     const auto tree = Assets::Current().Load<Node>("Hexa/Tree");
     const auto monster = Assets::Current().Load<Node>("Hexa/Monster");
-    player.Advance(4.5);
+    player.Advance(4.5); // until the ways on the new land have been built
     const auto fillUp = [](const Asset<Node>& kind, std::size_t count, std::size_t wanted)
     {
         for (; count < wanted; ++count)
         {
-            Template<Node>(kind).Instantiate(nullptr, {DirectionOfYaw(47.0f * count) * 7.0f});
+            const Vector3 placeOnCircle = DirectionOfYaw(47.0f * count) * 7.0f;
+            Template<Node>(kind).Instantiate(nullptr, {placeOnCircle});
         }
     };
     fillUp(tree, FindAllInScenes<Hexa::Harvestable>(Search::Active).size(), 40);

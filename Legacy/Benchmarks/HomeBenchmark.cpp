@@ -21,13 +21,14 @@ GAME_BENCHMARK(OldHome)
     {
         plot.ClearItem(*cell);
     }
+    // The items stand in rows of six, and each has room for two by two cells.
     for (int i = 0; i < 40; ++i)
     {
         const char* kind = i < 4 ? "Item Apple Stand" : i % 2 == 0 ? "Item Flower Bed" : "Item Blossom Tree";
         const Home::Item& item = plot.CreateItem(plot.FindItem(kind), *plot.GetCell({i % 6 * 2, 3 + i / 6 * 2, 0}));
         if (item.Storage)
         {
-            item.Storage->SetResourceCount(27);
+            item.Storage->SetResourceCount(27); // as many as a stand holds
             item.Storage->AddResources();
         }
     }

@@ -14,14 +14,18 @@ GAME_BENCHMARK(SandBox)
     GridManager& grid = *GridManager::Instance();
     for (int i = 0; i < 200; ++i)
     {
-        GameManager::Instance()->AddBlockToInventory("Block Soil", {}, 1);
+        constexpr Pose withoutFlight{};
+        GameManager::Instance()->AddBlockToInventory("Block Soil", withoutFlight, 1);
     }
+    // The sand begins in the air, in two layers of 6 by 5. The soil is piled up on 12 by 2 cells.
     for (int i = 0; grid.Blocks().size() < 400; ++i)
     {
         const bool falls = i < 60;
         const Vector3Int cell =
             falls ? Vector3Int(9 + i % 6, 8 + i / 6 % 5, 24 + i / 30) : Vector3Int(i % 12, 14 + i / 12 % 2, 0);
-        grid.CreateBlock(grid.GetBlockByName(falls ? "Block Sand" : "Block Soil"), cell, true, true);
+        constexpr bool findFreeCellAbove = true;
+        constexpr bool ignoreBusy = true;
+        grid.CreateBlock(grid.GetBlockByName(falls ? "Block Sand" : "Block Soil"), cell, findFreeCellAbove, ignoreBusy);
     }
     grid.Simulation().Simulate(0).Forget();
     bench.Measure([&] { player.Advance(8); });

@@ -8,7 +8,7 @@ GAME_BENCHMARK(Slide)
 {
     Player& player = bench.Start("Slide");
     player.Tap("StartScreen/_startButton");
-    player.Advance(2.7);
+    player.Advance(2.7); // until everybody rides
     bench.Measure([&] { player.Advance(8); });
 }
 }

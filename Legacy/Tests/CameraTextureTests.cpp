@@ -20,7 +20,8 @@ namespace Corvalenta::Legacy
 {
 namespace
 {
-// A near box on the left, a far one on the right, and a pane of glass before both.
+// A near box on the left, a far one on the right, and a pane of glass before both. The camera sees from 1 to 11 units
+// ahead; the fronts of the boxes are at 3 and 9.
 class CameraTextureTest : public testing::Test
 {
 protected:
@@ -40,7 +41,7 @@ protected:
         return box.Add<MeshRenderer>();
     }
 
-    // Of the texture, shown on the whole screen: at the near box, between both, and at the far box.
+    // Shows the texture on the whole screen. Returns its colors at the near box, between both, and at the far box.
     std::array<Vector3, 3> ColorsOf(std::shared_ptr<const RenderTexture> texture)
     {
         Node& canvas = Node::Create("Canvas");
@@ -52,13 +53,15 @@ protected:
         const Picture picture = Drawing::Current().Capture();
         const auto at = [&](std::size_t x)
         {
-            const std::uint8_t* pixel = &picture.Pixels.at((32 * 64 + x) * 4);
+            constexpr std::size_t middleRow = Side / 2;
+            const std::uint8_t* pixel = &picture.Pixels.at((middleRow * Side + x) * 4);
             return Vector3(pixel[0], pixel[1], pixel[2]) / 255.0f;
         };
-        return {at(16), at(32), at(48)};
+        return {at(Side / 4), at(Side / 2), at(Side * 3 / 4)};
     }
 
-    GameTest Game{"Empty", {.ScreenSize = {64, 64}}};
+    static constexpr int Side = 64; // of the screen, in pixels
+    GameTest Game{"Empty", {.ScreenSize = {Side, Side}}};
     Camera& Eye = Node::Create("Camera").Add<Camera>();
 };
 }
@@ -82,8 +85,9 @@ TEST_F(CameraTextureTest, NormalsAreSharedWhileTheComponentLives)
     auto& normals = Eye.GetNode().Add<NormalsReplacementShader>();
     Game.Advance(0.05);
     const auto [near, nothing, far] = ColorsOf(Drawing::Current().SharedTexture("_CameraNormalsTexture"));
-    EXPECT_LT(glm::distance(near, Vector3(0.5f, 0.5f, 0)), 0.05f);
-    EXPECT_LT(glm::distance(far, Vector3(0.5f, 0.5f, 0)), 0.05f);
+    constexpr Vector3 towardsCamera{0.5f, 0.5f, 0}; // the normal (0, 0, -1) as a color
+    EXPECT_LT(glm::distance(near, towardsCamera), 0.05f);
+    EXPECT_LT(glm::distance(far, towardsCamera), 0.05f);
     EXPECT_LT(glm::length(nothing), 0.02f);
     EXPECT_EQ(Camera::Main(), &Eye);
 

@@ -13,6 +13,12 @@ Task<> AddHolder(Ref<CharacterVisuals>& holder, CancellationToken token)
     holder = co_await InstantiateAsync<CharacterVisuals>("Legacy/CharacterHolder");
 }
 
+// Indices in `Legacy/CharacterPallette`.
+constexpr int TopHat = 2;
+constexpr int Bunny = 1;
+constexpr int Fox = 3;
+constexpr int CharacterCount = 4;
+
 class CharacterTest : public testing::Test
 {
 protected:
@@ -22,7 +28,7 @@ protected:
         Game.Advance(0.1);
     }
 
-    // What is there of a kind of nodes below the character, by template.
+    // The names of what the character has in this slot.
     std::vector<std::string> On(const char* slot) const
     {
         std::vector<std::string> names;
@@ -41,10 +47,10 @@ TEST_F(CharacterTest, AnotherModelKeepsThePropAndGetsAnItemOfItsOwn)
 {
     int changes = 0;
     const auto listening = CharacterVisuals::CharacterUpdated().Subscribe([&changes] { ++changes; });
-    Holder->SetProp(2);
-    Holder->SetCharacter(1);
-    Holder->SetCharacter(3);
-    EXPECT_EQ(changes, 2);
+    Holder->SetProp(TopHat);
+    Holder->SetCharacter(Bunny);
+    Holder->SetCharacter(Fox);
+    EXPECT_EQ(changes, 2) << "one for each model";
     EXPECT_EQ(Holder->CharacterSlot().ChildCount(), 1);
     EXPECT_EQ(On("Prop Slot"), std::vector<std::string>{"Top Hat"});
     EXPECT_EQ(On("Slot.R"), std::vector<std::string>{"Lollipop"});
@@ -99,7 +105,7 @@ TEST_F(CharacterTest, EveryAnimationIsThereForEveryCharacter)
         {&CharacterVisuals::AnimDieAgainstSurface, "Splat"},
         {&CharacterVisuals::AnimAppear, "Player Appear"},
     };
-    for (int character = 0; character < 4; ++character)
+    for (int character = 0; character < CharacterCount; ++character)
     {
         Holder->SetCharacter(character);
         for (const auto& [animation, state] : animations)

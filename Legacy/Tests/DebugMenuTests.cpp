@@ -19,13 +19,15 @@ TEST(DebugMenu, IsInEveryPrototypeForDevelopersOnly)
         const int gems = PrototypeTest::Gems();
         game.Tap(toggle);
         game.Tap("DebugMenu/_gemsButton");
-        EXPECT_EQ(PrototypeTest::Gems(), gems + 100);
+        EXPECT_EQ(PrototypeTest::Gems(), gems + 100) << "what the button gives";
         game.Tap("DebugMenu/_nextCharacterButton");
         game.Tap("DebugMenu/_nextPropButton");
         const std::size_t units = FindAllInScenes<NPC>(Search::Active).size();
         game.Tap("DebugMenu/_petButton");
         game.Advance(2);
-        EXPECT_EQ(FindAllInScenes<NPC>(Search::Active).size(), units + (PlayerController::Instance() ? 1 : 0));
+        EXPECT_EQ(FindAllInScenes<NPC>(Search::Active).size(), units + (PlayerController::Instance() ? 1 : 0))
+            << "a companion comes only where there is a `PlayerController`";
+
         const Ref<Node> before = FindNode("DebugMenu");
         ASSERT_TRUE(before);
         game.Tap("DebugMenu/_resetSceneButton");

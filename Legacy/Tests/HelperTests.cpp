@@ -51,10 +51,9 @@ protected:
     }
 
     GameTest Game{"Empty", {.ScreenSize = {1080, 2400}}};
-
-private:
 };
 
+// `top` is the middle of the surface.
 void AddFloor(Vector3 top, Vector3 size, const char* tag)
 {
     Node& floor = Node::Create("Floor");
@@ -69,10 +68,11 @@ TEST_F(HelperTest, AFingerTurnsTheCameraAroundThePlayerWithinItsLimits)
     AddFloor({0, 0, 0}, {40, 1, 40}, "");
     const Node& player = Add("Legacy/Player");
     Add("View");
+    // A pixel turns the camera by 0.15 degrees. Each way begins where the last one has left the camera.
     const struct
     {
         Vector2 Way;
-        float Pitch;
+        float Pitch; // from 5 to 70
         float Yaw;
     } cases[] = {{{0, 0}, 20, 0}, {{200, -100}, 35, 30}, {{0, 1000}, 5, 30}, {{-400, -1000}, 70, -30}};
     for (const auto& c : cases)
@@ -81,8 +81,9 @@ TEST_F(HelperTest, AFingerTurnsTheCameraAroundThePlayerWithinItsLimits)
         const Vector2 start(600, 1200);
         Game.Drag(start, start + c.Way);
         Game.Advance(4);
-        const Quaternion rotation = FromEuler(c.Pitch, c.Yaw, 0);
-        const Vector3 place = player.Position() + Vector3(0, 1.5f, 0) - rotation * Vector3(0, 0, 8);
+        const Vector3 watchedPoint = player.Position() + Vector3(0, 1.5f, 0);
+        const Vector3 eightAhead = FromEuler(c.Pitch, c.Yaw, 0) * Vector3(0, 0, 8);
+        const Vector3 place = watchedPoint - eightAhead;
         EXPECT_LT(glm::distance(Camera::Main()->GetNode().Position(), place), 0.1f);
     }
 }
@@ -100,6 +101,7 @@ TEST_F(HelperTest, TheTouchThatOpenedAViewDoesNotMoveIt)
 
     Game.Drag(Vector2(300, 900), Vector2(700, 900));
     EXPECT_EQ(pivot.Position(), Vector3(0));
+
     Game.Advance(1);
     Game.Drag(Vector2(300, 900), Vector2(700, 900));
     EXPECT_LT(pivot.Position().x, -1);
@@ -107,6 +109,9 @@ TEST_F(HelperTest, TheTouchThatOpenedAViewDoesNotMoveIt)
 
 TEST_F(HelperTest, ThePlayerClimbsStepsAndComesBackToFirmGround)
 {
+    constexpr Vector3 beforeStep{0, 0, 0.8f};
+    constexpr Vector3 onFirmGround{0, 0, -2};
+    constexpr Vector3 belowTheWorld{30, -5, 0};
     AddFloor({0, 0, 0}, {10, 1, 10}, "");
     AddFloor({0, 0.5f, 2}, {4, 0.5f, 2}, "Climbable");
     Node& player = Add("Legacy/Player");
@@ -114,18 +119,18 @@ TEST_F(HelperTest, ThePlayerClimbsStepsAndComesBackToFirmGround)
     int falls = 0;
     ground.FallingOff.Subscribe(Game.GetEngine().EndToken(), [&] { ++falls; });
 
-    player.SetPosition({0, 0, 0.8f});
+    player.SetPosition(beforeStep);
     Game.Advance(0.1);
     EXPECT_NEAR(player.Position().y, 0.5f, 0.1f);
 
-    player.SetPosition({0, 0, -2});
+    player.SetPosition(onFirmGround);
     Game.Advance(1);
     EXPECT_EQ(falls, 0);
-    player.SetPosition({30, -5, 0});
+    player.SetPosition(belowTheWorld);
     Game.Advance(0.05);
     EXPECT_GT(falls, 0);
     ground.ResetToLastSafePosition();
-    EXPECT_LT(glm::distance(player.Position(), Vector3(0, 0, -2)), 0.1f);
+    EXPECT_LT(glm::distance(player.Position(), onFirmGround), 0.1f);
 }
 
 TEST_F(HelperTest, ScreensFitIntoWhatTheDeviceLeavesFree)
@@ -133,13 +138,14 @@ TEST_F(HelperTest, ScreensFitIntoWhatTheDeviceLeavesFree)
     auto& canvas = Node::Create("Canvas").Add<Canvas>();
     canvas.SetMatchedHeight(1);
     DeviceUtils::TryApplyNarrowDisplayDeviceAdjustments(&canvas);
-    EXPECT_EQ(canvas.MatchedHeight(), std::nullopt);
+    EXPECT_EQ(canvas.MatchedHeight(), std::nullopt) << "the screen is narrow";
 
     Node& screen = Node::Create("Screen", &canvas.GetNode());
     screen.Add<BideBySafeArea>();
     const auto& element = *screen.Get<UIElement>();
     Game.Advance(0.1);
     EXPECT_EQ(element.ScreenRect().Size, Vector2(1080, 2400));
+
     Game.GetEngine().Get<SafeArea>().Pixels = Rect{{0, 60}, {1080, 2220}};
     Game.Advance(0.1);
     EXPECT_NEAR(element.ScreenRect().Min.y, 60, 0.1f);
@@ -160,9 +166,11 @@ TEST_F(HelperTest, AnIndicatorStandsWhereTheBentWorldShowsItsNode)
     curve.SetBendParams(-5, 0);
     Game.Advance(0.1);
     const Vector2 place = indicator.Get<UIElement>()->ScreenCenter();
-    EXPECT_LT(glm::distance(place, MatchCurvedPosition::GetCurvedUIPosition({2, 0, 20})), 0.5f);
-    EXPECT_GT(glm::distance(place, Vector2(Camera::Main()->WorldToScreen({2, 0, 20}))), 20);
+    EXPECT_LT(glm::distance(place, MatchCurvedPosition::GetCurvedUIPosition(tree.Position())), 0.5f);
+    EXPECT_GT(glm::distance(place, Vector2(Camera::Main()->WorldToScreen(tree.Position()))), 20)
+        << "in a flat world, the tree would be there";
 
+    // The node counts as a part of the UI now, whose positions are pixels.
     indicator.SetUseWorldPos(false);
     tree.SetPosition({300, 400, 20});
     Game.Advance(0.1);
@@ -177,6 +185,7 @@ TEST_F(HelperTest, ParticlesFlyOnlyToADestinationThatIsNear)
     coins.Add<ParticleAttractor>().SetDestination(&purse);
     int arrivals = 0;
     emitter.Arrived.Subscribe(Game.GetEngine().EndToken(), [&] { ++arrivals; });
+    constexpr float reach = 0.5f;
     for (const float distance : {0.4f, 3.0f})
     {
         SCOPED_TRACE(distance);
@@ -185,7 +194,7 @@ TEST_F(HelperTest, ParticlesFlyOnlyToADestinationThatIsNear)
         Game.Advance(0.1);
         emitter.Emit(3);
         Game.Advance(1.2);
-        EXPECT_EQ(arrivals, distance < 0.5f ? 3 : 0);
+        EXPECT_EQ(arrivals, distance < reach ? 3 : 0);
     }
 }
 
@@ -201,7 +210,7 @@ TEST_F(HelperTest, ColorsRunOverASurfaceAndLeaveItsOtherPropertiesAlone)
     ASSERT_TRUE(Game.AdvanceUntil(isDark, 0.6));
     ASSERT_TRUE(Game.AdvanceUntil(isBright, 0.6));
     sign.SetActive(false);
-    EXPECT_EQ(lamp.GetTint(), Color::Black);
+    EXPECT_EQ(lamp.GetTint(), Color::Black) << "the first of its colors";
 }
 }
 }

@@ -39,7 +39,7 @@ TEST_F(JoystickTest, TheStickComesToTheFingerAndIsPushedFromThere)
     const float reach = Stick().PushLength();
     const struct
     {
-        Vector2 Push;
+        Vector2 Push; // 1 is as far as the knob goes
         Vector2 Direction;
     } pushes[] = {{{0.5f, 0}, {0.5f, 0}}, {{0, -1}, {0, -1}}, {{3, 0}, {1, 0}}};
 

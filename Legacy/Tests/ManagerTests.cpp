@@ -27,23 +27,26 @@ class ManagerTest : public testing::Test
 protected:
     ManagerTest() { Start(); }
 
+    // Adds a manager, as the start of a scene does.
     void Start()
     {
         AddManager({}).Forget();
         Game.Advance(0.1);
     }
 
-    Manager& Player() { return *Manager::Instance(); }
+    Manager& GetManager() { return *Manager::Instance(); }
 
     GameTest Game{"Empty"};
 };
 
 TEST_F(ManagerTest, GemsFlyToTheCounterOneByOneAndASaveHoldsThemAll)
 {
-    Player().AddGemsAnimated(3, 0.5);
-    Player().SaveGameData();
+    constexpr double delay = 0.5;
+    GetManager().AddGemsAnimated(3, delay);
+    GetManager().SaveGameData();
     EXPECT_EQ(Game.Record<GameData>("GameData.json").gems, 3);
 
+    // After the delay, the gems start 0.2 seconds apart, and each flies for 0.6 seconds.
     const struct
     {
         double Seconds;
@@ -52,26 +55,26 @@ TEST_F(ManagerTest, GemsFlyToTheCounterOneByOneAndASaveHoldsThemAll)
     for (const auto& step : steps)
     {
         Game.Advance(step.Seconds);
-        EXPECT_EQ(Player().Gems().Get(), step.Gems);
+        EXPECT_EQ(GetManager().Gems().Get(), step.Gems);
     }
     EXPECT_EQ(Game.TextOf("Gems/Amount"), "3");
 
     Game.Restart();
     Start();
-    EXPECT_EQ(Player().Gems().Get(), 3);
+    EXPECT_EQ(GetManager().Gems().Get(), 3);
 }
 
 TEST_F(ManagerTest, GemsDoNotFlyOnForLongInTheNextScene)
 {
-    Player().AddGemsAnimated(50, 0);
+    GetManager().AddGemsAnimated(50);
     Game.Advance(1);
     ChangeScene({}).Forget();
     Game.Advance(0.8);
-    EXPECT_EQ(Player().Gems().Get(), 50);
-    Player().AddGemsAnimated(1);
+    EXPECT_EQ(GetManager().Gems().Get(), 50);
+    GetManager().AddGemsAnimated(1);
     Game.Advance(0.8);
-    EXPECT_EQ(Player().Gems().Get(), 51);
-    Player().SaveGameData();
+    EXPECT_EQ(GetManager().Gems().Get(), 51);
+    GetManager().SaveGameData();
     EXPECT_EQ(Game.Record<GameData>("GameData.json").gems, 51);
 }
 
@@ -85,7 +88,7 @@ TEST_F(ManagerTest, CompanionsComeToThePlayerInEveryScene)
     Start();
     Node::Create("Player").Add<PlayerController>();
     Game.Advance(0.85);
-    EXPECT_EQ(pets(), 0u);
+    EXPECT_EQ(pets(), 0u) << "the first one comes a second after the start";
     Game.Advance(0.1);
     EXPECT_EQ(pets(), 1u);
     Game.Advance(0.6);
@@ -97,20 +100,20 @@ TEST_F(ManagerTest, CompanionsComeToThePlayerInEveryScene)
     Node::Create("Player").Add<PlayerController>();
     Game.Advance(1.7);
     EXPECT_EQ(pets(), 2u);
-    Player().SaveGameData();
-    EXPECT_EQ(Game.Record<GameData>("GameData.json").companions.size(), 3u);
+    GetManager().SaveGameData();
+    EXPECT_EQ(Game.Record<GameData>("GameData.json").companions.size(), 3u) << "the one without an asset is kept too";
 }
 
 TEST_F(ManagerTest, WhoHasTooFewGemsIsOfferedMore)
 {
-    Player().AddGems(9);
-    EXPECT_FALSE(Player().SubtractGems(10));
-    EXPECT_EQ(Player().Gems().Get(), 9);
-    Game.Tap("Manager/_getGemsButton");
-    EXPECT_TRUE(Player().SubtractGems(109));
-    EXPECT_EQ(Player().Gems().Get(), 0);
+    GetManager().AddGems(9);
+    EXPECT_FALSE(GetManager().SubtractGems(10));
+    EXPECT_EQ(GetManager().Gems().Get(), 9);
+    Game.Tap("Manager/_getGemsButton"); // gives 100
+    EXPECT_TRUE(GetManager().SubtractGems(109));
+    EXPECT_EQ(GetManager().Gems().Get(), 0);
 
-    EXPECT_FALSE(Player().SubtractGems(10));
+    EXPECT_FALSE(GetManager().SubtractGems(10));
     Game.AwaitShown("Manager/_getGemsButton");
     ChangeScene({}).Forget();
     Game.Advance(0.5);
@@ -124,14 +127,14 @@ TEST_F(ManagerTest, ADamagedFileIsKeptAndBegunAnew)
     Game.ExpectError("GameData.json is kept as");
     Game.Restart();
     Start();
-    EXPECT_EQ(Player().Gems().Get(), 0);
-    Player().SaveGameData();
+    EXPECT_EQ(GetManager().Gems().Get(), 0);
+    GetManager().SaveGameData();
     EXPECT_EQ(Game.SavedFiles().at("GameData.json.bad"), damaged);
 }
 
 TEST_F(ManagerTest, TheFirstOneStaysThroughChangesOfSceneAndAnotherGoesWithAllItHas)
 {
-    const Ref<Manager> first = Player();
+    const Ref<Manager> first = GetManager();
     first->AddGems(5);
     ChangeScene({}).Forget();
     Game.Advance(0.1);

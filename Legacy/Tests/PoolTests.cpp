@@ -11,19 +11,22 @@ namespace
 TEST(PrefabPool, GivesItsCopiesAgainButNeverMoreThanItsSize)
 {
     GameTest game{"Empty"};
+    constexpr int startSize = 2;
+    constexpr int maxSize = 3;
     const Template<Node> shot(Node::Create("Shot"));
-    PrefabPool& pool = PrefabPool::GetPool(shot, 2, 3);
-    EXPECT_EQ(&PrefabPool::GetPool(shot, 2, 3), &pool);
-    EXPECT_EQ(pool.GetNode().ChildCount(), 2);
+    PrefabPool& pool = PrefabPool::GetPool(shot, startSize, maxSize);
+    EXPECT_EQ(&PrefabPool::GetPool(shot, startSize, maxSize), &pool);
+    EXPECT_EQ(pool.GetNode().ChildCount(), startSize);
 
     const std::vector<Node*> shots = pool.Get(5);
-    ASSERT_EQ(shots.size(), 3u);
+    ASSERT_EQ(std::ssize(shots), maxSize);
     EXPECT_EQ(pool.Get(), nullptr);
+
     shots[1]->SetParent(nullptr);
     pool.Release(*shots[1]);
     EXPECT_EQ(pool.Get(), shots[1]);
     Destroy(*shots[0]);
-    EXPECT_NE(pool.Get(), nullptr);
+    EXPECT_NE(pool.Get(), nullptr) << "a new copy replaces the destroyed one";
 
     Destroy(pool.GetNode());
     EXPECT_NE(&PrefabPool::GetPool(shot, 0, 1), &pool);

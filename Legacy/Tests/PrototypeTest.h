@@ -23,13 +23,14 @@ public:
         Advance(0.5);
     }
 
-    // Other values for fields that a scene sets.
+    // Replaces the values that the scene gives to some of the component's fields.
     template <class T>
     static void Configure(T& component, std::string_view fields)
     {
         FromJson(TypeOf<T>(), &component, Json::Parse(fields, "test"), "test");
     }
 
+    // The scene's only component of this type, or its first one.
     template <class T>
     static T& The()
     {

@@ -31,6 +31,7 @@ TEST(HomeRecords, DamageToThePlotDoesNoHarm)
 
 TEST(HomeRecords, DamageToGemsAndCompanionsDoesNoHarm)
 {
-    EXPECT_EQ(CheckDamagedRecord("Scenes/Home Legacy", "GameData.json", {"There is no asset"}), "");
+    const std::vector<std::string> toleratedErrors{"There is no asset"};
+    EXPECT_EQ(CheckDamagedRecord("Scenes/Home Legacy", "GameData.json", toleratedErrors), "");
 }
 }

@@ -44,14 +44,15 @@ TEST(ChangeScene, DevelopersAloneBeginAnewAndLoseNothing)
         GameTest game{"Empty", {.HasDeveloperTools = isDeveloper}};
         Node::Create("Keys").Add<ChangeScene>();
         SaveSystem::Save("GameData", GameData{.gems = 3});
-        game.GetEngine().GetFiles().Write("home.json", "{}");
+        game.GetEngine().GetFiles().Write("home.json", "{}"); // belongs to one of the shell's games
         game.GetEngine().Get<Input>().Post(KeyChange{Key::Shift, true});
         game.PressKey(Key::R);
         game.Advance(0.1);
         EXPECT_EQ(SaveSystem::Exists("GameData"), !isDeveloper);
         EXPECT_EQ(game.SavedFiles().contains("GameData.json.bad"), isDeveloper);
         EXPECT_TRUE(game.SavedFiles().contains("home.json"));
-        EXPECT_EQ(FindInScenes<ChangeScene>(Search::All) == nullptr, isDeveloper);
+        const bool hasRestarted = FindInScenes<ChangeScene>(Search::All) == nullptr;
+        EXPECT_EQ(hasRestarted, isDeveloper);
     }
 }
 }

@@ -45,12 +45,17 @@ TEST(NarrowScreen, ShowsMoreFromTopToBottom)
 {
     const struct
     {
+        const char* Name;
         Vector2Int Screen;
-        float FieldOfView;
-    } cases[] = {{{1080, 1920}, 60}, {{1080, 2400}, 60 / 0.83f}, {{1080, 4800}, 60 / 0.575f}};
+        float FieldOfView; // 60 / (1 - 0.85 * the missing share of the usual width, of which at most a half counts)
+    } cases[] = {
+        {"usual", {1080, 1920}, 60},
+        {"narrow", {1080, 2400}, 60 / 0.83f},
+        {"less than half the usual width", {1080, 4800}, 60 / 0.575f},
+    };
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.Screen.y);
+        SCOPED_TRACE(c.Name);
         GameTest game{"Empty", {.ScreenSize = c.Screen}};
         Node& node = Node::Create("Camera");
         const auto& camera = node.Add<Camera>();

@@ -70,12 +70,14 @@ TEST_F(UnitTest, AHealthBarShowsForASecondWhatWasLost)
     const auto share = [&bar](const char* name) { return bar.GetNode().FindBelow(name)->Get<Image>()->GetFill(); };
     bar.UpdateBar(5, 10);
     Game.Advance(1.1);
+
     bar.UpdateBar(3, 10);
     EXPECT_EQ(share("_slider"), 0.3f);
     Game.Advance(0.5);
     EXPECT_NEAR(share("_damageSlider"), 0.4f, 0.01f);
     Game.Advance(0.6);
     EXPECT_EQ(share("_damageSlider"), 0.3f);
+
     bar.UpdateBar(0, 0);
     EXPECT_EQ(share("_slider"), 0);
 }

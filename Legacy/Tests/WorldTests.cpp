@@ -11,16 +11,17 @@ namespace
 {
 TEST(CurveOffset, BendsTheWorldAroundItsNodeForAsLongAsItIsThere)
 {
+    constexpr Vector3 point{3, 1, 10};
     GameTest game{"Empty"};
     auto& curve = Node::Create("Curve").Add<CurveOffset>();
     game.Advance(0.02);
     curve.SetBendParams(2, 0);
     game.Advance(0.02);
-    EXPECT_EQ(MatchCurvedPosition::GetCurvedPosition({3, 1, 10}), Vector3(3, 1.2f, 10));
+    EXPECT_EQ(MatchCurvedPosition::GetCurvedPosition(point), Vector3(3, 1.2f, 10)) << "higher by 2 * 10 * 10 / 1000";
 
     curve.SetCurveEnabled(false);
     game.Advance(0.02);
-    EXPECT_EQ(MatchCurvedPosition::GetCurvedPosition({3, 1, 10}), Vector3(3, 1, 10));
+    EXPECT_EQ(MatchCurvedPosition::GetCurvedPosition(point), point);
 
     curve.SetCurveEnabled(true);
     game.Advance(0.02);
@@ -49,14 +50,14 @@ TEST(MatchPosition, TakesTheOtherNodeAlongAndGivesItBack)
     MatchPosition& match = *FindInScenes<MatchPosition>(Search::All);
     Node& ship = match.GetNode();
     const Node& curve = ship.Parent()->Child(0);
-    EXPECT_EQ(curve.Position(), Vector3(0, 5, 0));
+    EXPECT_EQ(curve.Position(), Vector3(0, 5, 0)) << "2 above the ship";
     ship.SetPosition({0, 0, 8});
     game.Advance(0.02);
     EXPECT_EQ(curve.Position(), Vector3(0, 2, 8));
 
     match.ResetPosition();
     game.Advance(1.1);
-    EXPECT_EQ(curve.Position(), Vector3(5, 0, 0));
+    EXPECT_EQ(curve.Position(), Vector3(5, 0, 0)) << "its own place";
 
     match.StartMatchingPosition();
     EXPECT_EQ(curve.Position(), ship.Position());

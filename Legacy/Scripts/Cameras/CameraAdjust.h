@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Legacy
 {
-// An area of the screen on which dragging turns the `IngameCamera`.
+// An area of the screen on which dragging turns the `IngameCamera`. No game uses it at present.
 class CameraAdjust final : public UIComponent, public IDragHandler
 {
 public:

@@ -10,6 +10,7 @@ class CameraDrag;
 namespace Corvalenta::Legacy
 {
 // Enables `CameraDrag` a moment after the view has opened, so that the touch that opened it does not move the camera.
+// No game uses it at present.
 class CameraPanner final : public Component
 {
 public:

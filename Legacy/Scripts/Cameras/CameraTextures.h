@@ -10,7 +10,7 @@ class Camera;
 
 namespace Corvalenta::Legacy
 {
-// Sets whether the camera of its node also draws a depth texture.
+// Sets whether the camera of its node also draws a depth texture. No game uses it at present.
 class CameraDepthTextureMode final : public Component
 {
 public:
@@ -24,6 +24,7 @@ private:
 };
 
 // Draws the normals of everything that the camera of its node sees into a texture, which shaders get from `Drawing`.
+// No game uses it at present.
 class NormalsReplacementShader final : public Component
 {
 public:

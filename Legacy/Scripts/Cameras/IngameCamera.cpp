@@ -14,7 +14,8 @@ COMPONENT(IngameCamera, Component, _parent, _heightOffset, _startXAngle, _minXAn
 
 namespace
 {
-constexpr Vector3 CapturePosition{2, -1, -6};
+constexpr Vector3 CapturePosition{2, -1, -6}; // seen from `_parent`
+// Shares of the remaining way per second.
 constexpr float FollowPerSecond = 5;
 constexpr float ZoomPerSecond = 3;
 }

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Lets the camera of its node look at the player from behind.
+// Lets the camera of its node look at the player from behind. No game uses it at present.
 class IngameCamera final : public SingletonBehaviour<IngameCamera>
 {
 public:
@@ -15,15 +15,15 @@ public:
 
     // In degrees. Positive x turns the view to the right, positive y turns it up.
     void AddRotationOffset(Vector2 input) { _rotation += Vector2(-input.y, input.x); }
-    // Shows the player from the side while `capture` is true, for taking pictures.
+    // While `capture` is true, the camera moves a little to the right and down, for taking pictures.
     void SetCapture(bool capture) { _capturing = capture; }
 
 private:
     Vector3 ParentTarget() const;
 
-    Ref<Node> _parent;
-    float _heightOffset = 1.5f;
-    float _startXAngle = 20;
+    Ref<Node> _parent;          // follows the player; the camera hangs on it and turns about it
+    float _heightOffset = 1.5f; // of `_parent`, above the player's position
+    float _startXAngle = 20;    // pitch in degrees: 0 is level, 90 looks straight down
     float _minXAngle = 5;
     float _maxXAngle = 70;
     float _distance = 8;

@@ -12,11 +12,13 @@ REGISTER(NarrowScreenCameraFovAdjuster)
 
 namespace
 {
-// The field of view is divided by this number.
+// The field of view is divided by this number. A narrow screen then shows about as much of the scene from left to right
+// as a usual one.
 float AngleFactor()
 {
-    const float width = DeviceUtils::GetRelativeDisplayWidthAdjustmentFactor();
-    return width < 0.5f ? 0.575f : (std::min(width, 1.0f) - 1) * 0.85f + 1;
+    // Below half the usual width, the view is widened no further.
+    const float width = std::clamp(DeviceUtils::GetRelativeDisplayWidthAdjustmentFactor(), 0.5f, 1.0f);
+    return 1 - (1 - width) * 0.85f;
 }
 }
 

@@ -12,8 +12,8 @@ struct CharacterPallette
 {
     struct Character
     {
-        Template<Node> model; // has an animator, and nodes "Prop Slot" and "Slot.R"
-        std::string icon;
+        Template<Node> model;         // has an animator, and nodes "Prop Slot" and "Slot.R"
+        std::string icon;             // not used at present
         float rightHandItemScale = 0; // 0 leaves the item's own scale
 
         void Fields(FieldVisitor& visit);
@@ -28,8 +28,8 @@ struct CharacterPallette
     };
 
     std::vector<Character> Characters;
-    std::vector<Prop> Props; // the props as menus show them
-    std::vector<Template<Node>> PropsPlain;
+    std::vector<Prop> Props;                    // only their number is used, by `CharacterVisuals::SetNextProp`
+    std::vector<Template<Node>> PropsPlain;     // the props that characters wear and menus show
     std::vector<Template<Node>> RightHandItems; // every character starts with the first one
 
     void Fields(FieldVisitor& visit);

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Says which prop of the `CharacterPallette` this object of a scene represents.
+// Says which prop of the `CharacterPallette` this object of a scene represents. No game uses it at present.
 class CharacterProp final : public Component
 {
 public:

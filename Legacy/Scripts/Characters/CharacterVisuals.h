@@ -15,14 +15,14 @@ namespace Corvalenta::Legacy
 struct CharacterPallette;
 
 // A character: a model with a prop and an item in its right hand, which follows a tracking point that other components
-// move. With `"pallette": null` this component creates no model, and only the animation methods work: they animate a
+// move. With `"pallette": null` this component creates no model, and no looks can be chosen: it moves and animates a
 // model that somebody else has put into the character slot.
 class CharacterVisuals final : public Component
 {
 public:
     static constexpr int NoProp = -1;
 
-    // Raised whenever any character of the game has been given another model.
+    // Raised whenever any character of the game has been given a new model.
     static const Event<>& CharacterUpdated();
 
     void Fields(FieldVisitor& visit) override;
@@ -47,8 +47,8 @@ public:
     void RemoveRighHandItem();
     // Replaces the item in the right hand by a copy of `item`.
     void SetRightHandItem(const Node& item);
-    // Undoes the changes of a scene: creates the same model again, shows the dust effect, and hides all other
-    // particles.
+    // Undoes the changes of a scene: creates the same model again, shows the dust effect, and hides the particles
+    // of sliding, diving and swimming.
     void Restore();
     const CharacterPallette& Pallette() const;
 
@@ -70,6 +70,7 @@ public:
     void AnimSit();
     void AnimReset();
 
+    // The spray of a character that slides down a chute.
     ParticleEmitter& ParticleZiruvAridi() const { return *_particleZiruvAridi; }
     ParticleEmitter& ParticleBubbles() const { return *_particleBubbles; }
     ParticleEmitter& ParticleSwim() const { return *_particleSwim; }
@@ -83,7 +84,7 @@ private:
     void GoToTrackingPoint();
 
     Asset<CharacterPallette> _pallette;
-    int _characterIndex = 0;
+    int _characterIndex = 0; // of the first character, then of the last one that `SetNextCharacter` has chosen
     Ref<Node> _characterSlot;
     Ref<Node> _trackingPoint;
     Ref<Node> _dustEffect;

@@ -14,8 +14,7 @@ struct Way
     float Yaw;
 };
 
-// The angles are no multiples of 30 degrees, because the models were made for rows that lie closer together than those
-// of regular hexagons.
+// The diagonal directions are turned 5 degrees further towards the row than those of regular hexagons.
 constexpr std::array<Way, Count> Ways{{
     {{0, 1}, 35},
     {{1, 0}, 90},

@@ -8,8 +8,9 @@ namespace Corvalenta::Legacy
 {
 namespace
 {
-constexpr double NarrowAspect = 0.5525;
+// Width / height of a screen.
 constexpr float UsualAspect = 9.0f / 16;
+constexpr double NarrowAspect = 0.5525; // a little less than the usual one
 }
 
 void DeviceUtils::ApplyIphoneXCameraAdjustment(Camera& camera)

@@ -8,7 +8,7 @@ class Camera;
 class Canvas;
 }
 
-// Adjustments for screens of unusual shape.
+// Adjustments for screens of unusual shape. At present only `NarrowScreenCameraFovAdjuster` uses some of them.
 namespace Corvalenta::Legacy::DeviceUtils
 {
 // The visible part of a screen with a notch at its upper edge, as shares of the screen.

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Carries a number from one scene to the next.
+// Carries a number from one scene to the next. No game uses it at present.
 class TempDataHolder final : public SingletonBehaviour<TempDataHolder>
 {
 public:

@@ -21,7 +21,8 @@ void Shuffle(List& list)
     RNG().Shuffle(list);
 }
 
+// Not used at present.
 void HideChildren(const Node& node);
-// Returns `text` without any occurrence of `part`.
+// Returns `text` with each occurrence of `part` cut out.
 std::string Without(std::string text, std::string_view part);
 }

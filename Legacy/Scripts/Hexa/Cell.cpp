@@ -39,6 +39,9 @@ namespace
 // an arrow covers it with his head.
 constexpr Vector3 DepositPointAboveArrow{0, 1.2f, -0.3f};
 
+constexpr float PanelVisibleUpTo = 7.5f; // distance between the player and the offering cell
+constexpr float PanelFadingDistance = 5; // beyond `PanelVisibleUpTo`, until the panel is gone
+
 // A hexagon that is 1 wide between opposite sides and 1 high, with flat faces and a bevelled upper edge. Its top is at
 // height 0.
 MeshData MakeHexagon()
@@ -192,7 +195,7 @@ void CellUI::OnUpdate()
     else if (auto* cg = Get<UIGroup>())
     {
         const float distance = GameManager::Instance()->DistanceFromPlayer(_cell->GetNode().Position());
-        float opacity = _cell->IsReachable ? Clamp01(1 - (distance / 5 - 1.5f)) : 0;
+        float opacity = _cell->IsReachable ? Clamp01(1 - (distance - PanelVisibleUpTo) / PanelFadingDistance) : 0;
         if (opacity > 0)
         {
             opacity *= GridManager::Instance()->ShareInSight(*Get<UIElement>());

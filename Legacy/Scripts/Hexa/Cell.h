@@ -51,16 +51,16 @@ private:
     Template<Node> _grown;
 };
 
-// A cell of the island's grid: land, or water next to land. Each cell of land on the shore offers to turn one
-// neighbouring cell of water into land, for a price.
+// A cell of the island's grid: land, or water next to land. A cell of land on the shore offers to turn one neighbouring
+// cell of water into land, for a price, unless other cells already offer that for all water beside it.
 class Cell final : public Component
 {
 public:
     struct RequiredResource
     {
-        ResourceType type = ResourceType::Wood;
-        int amount = 0;
-        int filled = 0;
+        ResourceType type = ResourceType::Wood; // makes no difference
+        int amount = 0;                         // the price in units
+        int filled = 0;                         // the units that have been paid
 
         float FilledShare() const { return static_cast<float>(filled) / static_cast<float>(amount); }
 
@@ -79,6 +79,7 @@ public:
     // The panel with the cell's offer. Null without an offer, and once the offer has been paid.
     CellUI* GetCellUI() const { return _cellUI.Get(); }
 
+    // Offers to fill the neighbour in that direction.
     void Offer(CellDirection direction);
     void AskForResources();
     // Fills the dial on the ground as far as the price has been paid.
@@ -134,7 +135,7 @@ class CellUI final : public Component
 public:
     // Returns where the bent world shows `position`, in pixels.
     static Vector2 GetCurvedPosition(Vector3 position);
-    // For each axis, 1 if `a` is at most `x`, otherwise 0.
+    // For each axis, 1 if `a` is at most `x`, otherwise 0. Nothing in the game calls `GetCurvedPosition` or `Step`.
     static Vector3 Step(Vector3 a, Vector3 x) { return glm::step(a, x); }
 
     void Fields(FieldVisitor& visit) override;
@@ -142,6 +143,7 @@ public:
 
     void Setup(Cell& sourceCell);
     void Remove() { Destroy(GetNode()); }
+    // The middle of the water that the cell offers to fill.
     Vector3 WorldPos() const { return _worldPos; }
     RequirementUI& FirstRow() const { return *_requirementUIs.at(0); }
 

@@ -22,11 +22,11 @@ COMPONENT(GameManager, Component, _pc, _player, _nearColor, _farColor, _fadeFact
 
 namespace
 {
-constexpr float PayingDistance = 2;
+constexpr float PayingDistance = 2; // from the cell's deposit point
 constexpr double SecondsPerUnit = 0.02;
 constexpr int UnitsPerSound = 5;
-constexpr double SecondsToFill = 0.5;
-constexpr int PriceRise = 20;
+constexpr double SecondsFromPaymentToLand = 0.5;
+constexpr int PriceRise = 20; // from one offer of a cell to its next
 constexpr Vector3 BelowTheWater{0, -3, 0};
 }
 
@@ -145,7 +145,7 @@ void GameManager::CheckResource()
 Task<> GameManager::FillCell(Ref<Cell> sourceCell)
 {
     sourceCell->GetCellUI()->Remove();
-    co_await Delay(SecondsToFill);
+    co_await Delay(SecondsFromPaymentToLand);
     if (sourceCell)
     {
         GridManager::Instance()->EndOffer(*sourceCell);

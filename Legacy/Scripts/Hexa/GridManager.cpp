@@ -31,7 +31,13 @@ COMPONENT(IslandLayout, Component, _ground, _legend, _rows, _origin)
 
 namespace
 {
+// For `CreateCell`. A cell without ground is water.
+constexpr bool WithGround = true;
+constexpr bool WithoutGround = false;
+
 constexpr float FadingPixels = 16; // the distance from the edge in which a panel fades
+constexpr double SecondsBeforeRebuild = 4;
+constexpr double SecondsAfterRebuild = 6; // in which further requests are ignored
 
 // Chooses any element but the last one, unless there is only one.
 template <class T>
@@ -73,7 +79,7 @@ void GridManager::CheckFillableCells()
     {
         if (!GetCell(water))
         {
-            CreateCell(water, false);
+            CreateCell(water, WithoutGround);
         }
     }
     FindReachableLand();
@@ -109,9 +115,14 @@ void GridManager::EndOffer(const Cell& cell)
 
 void GridManager::FillCell(const Cell& sourceCell)
 {
-    CreateCell(sourceCell.CellToFillCoodinates, true);
+    CreateCell(sourceCell.CellToFillCoodinates, WithGround);
     CheckFillableCells();
     RequestNavmeshRebuild();
+}
+
+void GridManager::RequestNavmeshRebuild()
+{
+    _navmeshRequest.Make(*this, _surface, SecondsBeforeRebuild, SecondsAfterRebuild);
 }
 
 void GridManager::FindReachableLand() const
@@ -218,7 +229,7 @@ void GridManager::CreateGrid()
     {
         for (int y = 0; y < _gridSize.y; ++y)
         {
-            CreateCell({x, y, 0}, true);
+            CreateCell({x, y, 0}, WithGround);
         }
     }
 }
@@ -314,7 +325,7 @@ void GridManager::CreateLevelFromData(std::string_view levelName, bool progress)
     ClearGrid();
     for (const LevelData::CellData& cell : savedData->gridData)
     {
-        CreateCell(cell.coordinates, true);
+        CreateCell(cell.coordinates, WithGround);
     }
 }
 
@@ -324,7 +335,7 @@ void IslandLayout::OnCreated()
     ForEachInRows(_rows,
                   [&](char sign, Vector2Int place)
                   {
-                      Cell& cell = grid.CreateCell({_origin + place, 0}, false);
+                      Cell& cell = grid.CreateCell({_origin + place, 0}, WithoutGround);
                       grid.CreateGround(cell, _ground);
                       if (const auto thing = _legend.find(std::string(1, sign)); thing != _legend.end())
                       {

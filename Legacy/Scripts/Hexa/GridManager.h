@@ -37,7 +37,8 @@ public:
     // The cells that make an offer at present, the oldest offer first.
     const std::vector<Ref<Cell>>& CellsWithFillableNeighbor() const { return _cellsWithFillableNeighbor; }
     Canvas& GetCanvas() const { return *_canvas; }
-    // 1 if the whole panel is in the part of the window that is free for prices, 0 if it touches the edge of that part.
+    // 1 if the panel lies well within the part of the window that is free for prices, 0 if it touches the edge of that
+    // part, and a share in between if it is close to the edge.
     float ShareInSight(const UIElement& panel) const;
     Vector3 CenterOf(Vector3Int coordinates) const { return HexagonGrid{_cellWidth}.CellCenter(coordinates); }
 
@@ -45,34 +46,39 @@ public:
     void CheckFillableCells();
     // Afterwards other cells may offer to fill the same water, and `cell` may make another offer.
     void EndOffer(const Cell& cell);
+    // Raises land from the water that `sourceCell` offers to fill.
     void FillCell(const Cell& sourceCell);
     // Afterwards `Cell::IsReachable` is right for all cells.
     void FindReachableLand() const;
-    void RequestNavmeshRebuild() { _navmeshRequest.Make(*this, _surface, 4, 6); }
+    void RequestNavmeshRebuild();
 
     // If the cell exists already, it is returned.
     Cell& CreateCell(Vector3Int coordinates, bool createGround);
     void CreateGround(Cell& cell, const Template<Ground>& ground);
+    // Replaces all cells by `_gridSize` cells of land. Nothing in the game calls `CreateGrid` or `ClearCell`.
     void CreateGrid();
     void ClearGrid();
     void ClearCell(Cell* cell);
 
-    // Null if there is no such cell. Ignores z.
+    // `GetCell` and `GetCellByDirection` return null if there is no such cell, and ignore z.
     Cell* GetCell(Vector3Int coordinates) const;
     Cell* GetCellByDirection(const Cell& cell, CellDirection direction) const;
     static Vector3Int GetCoodinatesByDirection(const Cell& cell, CellDirection direction);
     std::vector<Cell*> GetNeighbours(const Cell& cell) const;
+
+    // ---- Nothing in the game calls these methods ----
+
     // The existing cells among the eight around `cell`, as if cells were squares. In random order.
     std::vector<Cell*> GetNeighboursAllDirections(const Cell& cell) const;
     void PlayNeighborTween(const Cell& cell) const;
     Vector3 CursorHitPoint() const;
-
     // Saved levels do not contain which cells are water: all cells are loaded as land.
     void SaveLevel(std::string_view levelname, bool progress) const;
     void CreateLevelFromData(std::string_view levelName, bool progress);
     bool HasLoadedLevel() const { return _loadedLevel; }
 
 private:
+    // The directions in which there is water that no cell offers to fill. Adds newly found water to `_waterCells`.
     std::vector<CellDirection> FindOpenDirections(const Cell& cell);
     // Lets the next variation grow on the cell's new land. All of them come once, in their order, before any comes
     // again. After that the order is random. One that grows next to the cell already is put off.
@@ -80,22 +86,22 @@ private:
 
     float _cellWidth = 4;
     Template<Cell> _cell;
-    Template<Ground> _ground;
-    Vector2Int _gridSize{7, 9};
-    Vector3 _gridOffset{0, -1, 0};
-    Vector3 _randomOffset{0};
+    Template<Ground> _ground;      // for all land except that of the `IslandLayout`
+    Vector2Int _gridSize{7, 9};    // for `CreateGrid`
+    Vector3 _gridOffset{0, -1, 0}; // added to the middle of each cell
+    Vector3 _randomOffset{0};      // how far land may lie off its place, along each axis
     Ref<Canvas> _canvas;
     Ref<UIElement> _sight; // covers the part of the window that is free for prices
     Ref<NavigationSurface> _surface;
 
     std::vector<Ref<Cell>> _cells;
     std::vector<Ref<Cell>> _cellsWithFillableNeighbor;
-    std::vector<Vector3Int> _coodinatesToBeFilled;
-    std::vector<Vector3Int> _waterCells;
-    std::vector<Template<Node>> _nextVariations; // the next one is the last
+    std::vector<Vector3Int> _coodinatesToBeFilled; // the water of all present offers
+    std::vector<Vector3Int> _waterCells;           // all that was ever found beside land, even if it is land now
+    std::vector<Template<Node>> _nextVariations;   // to grow next, from the end of the list to its start
     bool _hasShownVariations = false;
     NavmeshRequest _navmeshRequest;
-    bool _loadedLevel = true;
+    bool _loadedLevel = true; // false once a level could not be loaded
 };
 
 // Builds the island at the start of the game from a map of characters. Runs before the `GridManager` on its node
@@ -108,9 +114,9 @@ public:
 
 private:
     Template<Ground> _ground;
-    // What stands on the land of a cell; other characters mean empty land.
+    // What stands on the land of a cell. A '.' or ' ' in `_rows` means no land, any other character empty land.
     std::map<std::string, Template<Node>> _legend;
     std::vector<std::string> _rows;
-    Vector2Int _origin{0};
+    Vector2Int _origin{0}; // the cell of the lower left character
 };
 }

@@ -21,7 +21,7 @@ namespace
 {
 constexpr float ChasingSpeed = 10;
 constexpr float CollectingDistance = 0.4f;
-constexpr float SmallestScale = 0.4f;
+constexpr float SmallestScale = 0.4f; // of a thing without health
 }
 
 void WorldResource::OnTriggerEnter(Collider& other)
@@ -64,7 +64,7 @@ void Harvestable::TakeDamage(float amount, Node* attacker)
     _damageParticles->Emit(10);
     _wobble = Motions::Wobble(model);
     SpawnResource();
-    Entity::TakeDamage(amount, nullptr);
+    Entity::TakeDamage(amount, attacker);
     ScaleTo(model, Lerp(SmallestScale, 1.0f, Health() / OriginalHealth()), 0.3);
 }
 

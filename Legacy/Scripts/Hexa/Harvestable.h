@@ -17,8 +17,8 @@ class ParticleEmitter;
 
 namespace Corvalenta::Legacy::Hexa
 {
-// A piece of a resource that lies on the ground. When the player touches it, it flies to the player and is collected.
-// Only gems are added to the player's possessions.
+// A piece of a resource that lies on the ground. When the player comes into its trigger, which is wide, it flies to him
+// and is collected. Only gems are added to his possessions.
 class WorldResource final : public Component
 {
 public:
@@ -34,7 +34,7 @@ private:
     bool _isChasing = false;
 };
 
-// The looks of one kind of resource.
+// The looks of one kind of resource. Nothing in the game uses it.
 class Resource final : public Component
 {
 public:

@@ -70,6 +70,7 @@ float Player::DistanceTo(const Entity& entity) const
 void Player::CheckForTargets()
 {
     _targets.clear();
+    // Searches further than the blows reach, because the character walks on until the next search.
     for (const QueryHit& hit :
          Physics::Current().OverlapSphere(GetNode().Position(), _attackDistance + 2, {.IncludesTriggers = true}))
     {

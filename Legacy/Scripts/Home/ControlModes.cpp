@@ -34,14 +34,22 @@ COMPONENT(ControlModes, Component, _freelookMode, _moveObjectsInJoystickMode, _p
 
 namespace
 {
+// The distance of the free-look camera at which the pivot of the bent world is at its original place.
 constexpr float ZoomOfRestingPivot = 30;
+// The walker follows the camera when the middle of the view is farther away from him than this.
 constexpr float WalkerLeash = 3;
+
+// How the mouse wheel moves `_cameraZoomTransform` forward, in units.
+constexpr float ZoomPerNotch = 2;
+constexpr float FarthestZoomOut = -200;
+constexpr float FarthestZoomIn = 100;
 }
 
 // ---- The walker ----
 
 void Character::OnEnabled()
 {
+    // The scene's manager may be created after this node, so a missing one is looked for again a moment later.
     Manager::Instance() ? SetReferences() : Repeat(*this, 0.01, 1, [this] { SetReferences(); });
 }
 
@@ -168,6 +176,7 @@ void ControlModes::SetupFreelookMode()
 
 void ControlModes::EnableFreeLook()
 {
+    // The player may have switched back to joystick mode in the meantime.
     _freelookMode = _character->IsActive();
 }
 
@@ -226,7 +235,7 @@ void ControlModes::MoveCamera()
         return;
     }
     Pan();
-    const float zoom = std::clamp(_zoom + scroll * 2, -200.0f, 100.0f);
+    const float zoom = std::clamp(_zoom + scroll * ZoomPerNotch, FarthestZoomOut, FarthestZoomIn);
     _cameraZoomTransform->SetPosition(_cameraZoomTransform->Position() +
                                       _cameraZoomTransform->Forward() * (zoom - _zoom));
     _zoom = zoom;

@@ -35,6 +35,7 @@ public:
     void MoveToTarget(Vector3 target, float stoppingDistance = DefaultStoppingDistance);
     // Works while the walker is hidden too.
     void Warp(Vector3 position);
+    // Must be called in every frame: each call turns the walker a little further.
     void FaceTarget(Vector3 target);
     void FaceTargetImmediate(Vector3 target);
 
@@ -53,7 +54,7 @@ private:
 class ControlModes final : public Component
 {
 public:
-    static constexpr int UpdateOrder = -2;
+    static constexpr int UpdateOrder = -2; // runs before `ItemPlacer`, which asks `TakesTaps`
 
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
@@ -93,23 +94,23 @@ private:
     Ref<Text> _moveModeText;
     Ref<Button> _buttonMoveObjects;
     Ref<VirtualCamera> _freeLookCamera;
-    Ref<CameraDrag> _cameraPivot;
-    Ref<Node> _curvePivot;
-    float _clampMin = -2;
+    Ref<CameraDrag> _cameraPivot; // the middle of the free-look camera's view
+    Ref<Node> _curvePivot;        // where the bent world is level; comes closer as the free-look camera zooms in
+    float _clampMin = -2;         // the least and the most by which `_curvePivot` comes closer
     float _clampMax = 40;
-    bool _useFreelookCamera = false;
-    bool _moveCharacterInFreelook = false;
-    float _moveTreshold = 0.1f;
-    Ref<Node> _cameraZoomTransform;
+    bool _useFreelookCamera = false;       // whether `MoveCamera` does anything
+    bool _moveCharacterInFreelook = false; // whether the walker follows the camera when `MoveCamera` pans
+    float _moveTreshold = 0.1f;            // how far a finger must drag the ground before `MoveCamera` pans
+    Ref<Node> _cameraZoomTransform;        // moved by the mouse wheel
 
     Vector3 _curvePivotOrgPos{0};
     bool _pivotOrgPos = true; // true while the pivot is at its original place
     TweenSlot _pivotReturn;
-    bool _hasPanned = false;
-    bool _moveCamera = false;
-    Vector3 _prevousHit{0};
-    Vector3 _dummypoint{0};
-    float _zoom = 0;
-    float _scroll = 0; // movement of the mouse wheel in this frame, in notches
+    bool _hasPanned = false;  // whether `CameraDrag` has moved the camera since the last press
+    bool _moveCamera = false; // whether `MoveCamera` is panning
+    Vector3 _prevousHit{0};   // the point of the ground that the finger holds
+    Vector3 _dummypoint{0};   // where the camera's pivot would be without `_moveTreshold`
+    float _zoom = 0;          // how far the mouse wheel has moved `_cameraZoomTransform` forward
+    float _scroll = 0;        // movement of the mouse wheel since the last `MoveCamera`, in notches
 };
 }

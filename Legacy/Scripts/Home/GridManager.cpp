@@ -34,6 +34,12 @@ COMPONENT(GridManager, Component, _cellSize, _gridSize, _gridOffset, _randomOffs
           _canvas)
 COMPONENT(PlotLayout, Component, _areas, _legend, _items)
 
+namespace
+{
+constexpr float ItemTweenSpeed = 7; // each movement takes a seventh of a second
+constexpr bool AsProgress = true;
+}
+
 void Ground::Appear()
 {
     _anim->Play("Grid Appear");
@@ -46,7 +52,7 @@ void Ground::Disappear()
 
 void GridManager::OnStart()
 {
-    CreateLevelFromData(HomeData::File, true);
+    CreateLevelFromData(HomeData::File, AsProgress);
     if (!_loadedLevel)
     {
         InitializeAllItems();
@@ -248,7 +254,7 @@ Item* GridManager::GetNearesItemToBoost(const Item& booster, const std::vector<C
 
 Tween GridManager::TweenItemPosition(Node& obj, Vector3 startposition, Vector3 endposition)
 {
-    return Motions::TweenPosition(obj, startposition, endposition, 7);
+    return Motions::TweenPosition(obj, startposition, endposition, ItemTweenSpeed);
 }
 
 // ---- Areas ----
@@ -403,12 +409,13 @@ void GridManager::SaveLevel(std::string_view levelname, bool progress) const
 
 void GridManager::SaveHomeState() const
 {
-    SaveLevel(HomeData::File, true);
+    SaveLevel(HomeData::File, AsProgress);
     Manager::Instance()->SaveGameData();
 }
 
 void GridManager::SaveAtTheEnd()
 {
+    // Ends what is under way, so that it is saved: a drag, a paid reward, and gathered resources that are still flying.
     Get<ItemPlacer>()->CancelDrag();
     UIManager::Instance()->ButtonCloseGacha();
     for (const ParticleController* gathered : FindAllInScenes<ParticleController>(Search::Active))

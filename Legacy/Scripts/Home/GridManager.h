@@ -67,12 +67,12 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
 
-    // Raised at each press on the world, before the object under the pointer is looked for.
+    // Raised at each press on the world while items can be moved, before the object under the pointer is looked for.
     Event<> TapDown;
 
     // ---- Cells ----
     const std::vector<Ref<Cell>>& Cells() const { return _cells; }
-    // If the cell exists already, it is returned. The id "editor" is replaced by `_cellUnlockID`.
+    // If the cell exists already, it gets the new id and is returned. The id "editor" is replaced by `_cellUnlockID`.
     Cell& CreateCell(Vector3Int coodinates, const std::string& id = "editor", bool createGround = true);
     void CreateGrid();
     void ClearGrid();
@@ -97,6 +97,7 @@ public:
     void ClearItem(Cell& cell);
     // The offset from an item's parent cell to the item's middle.
     Vector3 ItemOffset(const Item* item) const;
+    // Of the items with a storage within two cells of `cellsToCheck`, the one nearest to the booster, or null.
     Item* GetNearesItemToBoost(const Item& booster, const std::vector<Cell*>& cellsToCheck) const;
     const Template<Node>& PlaceItemEffect() const { return _placeItemEffect; }
     std::vector<HomeData::ItemInventory>& ItemInventory() { return _itemInventory; }
@@ -107,6 +108,8 @@ public:
     void UnlockSegment(const std::string& id);
 
     // ---- Files ----
+    // With `progress`, `CreateLevelFromData` and `SaveLevel` use the player's own state, otherwise a layout from the
+    // game's content.
     void CreateLevelFromData(std::string_view levelName, bool progress);
     void SaveLevel(std::string_view levelname, bool progress) const;
     // Also saves the manager's gems, supply and companions.
@@ -129,12 +132,12 @@ private:
     void FadeCanvas(bool isShown, double time);
 
     Vector3 _cellSize{1};
-    Vector2Int _gridSize{7, 9};
-    Vector3 _gridOffset{0, -1, 0};
-    Vector3 _randomOffset{0};
+    Vector2Int _gridSize{7, 9};    // in cells, for `CreateGrid`
+    Vector3 _gridOffset{0, -1, 0}; // added to the middle of each cell
+    Vector3 _randomOffset{0};      // how far a ground tile may lie off its place, along each axis
     Template<Cell> _cell;
     Template<Ground> _ground;
-    bool _createLockedCell = false;
+    bool _createLockedCell = false; // whether `CreateCell` locks the cell
     std::string _cellUnlockID;
     Asset<GridPallette> _pallette;
     Template<Node> _placeItemEffect;
@@ -144,8 +147,8 @@ private:
     Ref<UIGroup> _canvas;
 
     std::vector<Ref<Cell>> _cells;
-    DateTime _lastPlayTime;
-    bool _loadedLevel = true;
+    DateTime _lastPlayTime;   // set only when the scene ends
+    bool _loadedLevel = true; // false once a level could not be loaded
     TweenSlot _canvasFade;
 };
 

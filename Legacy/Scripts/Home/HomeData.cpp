@@ -18,7 +18,7 @@ FIELDS(HomeData, gridData, itemInventory, unlockedIDs, lastPlayTimeString)
 
 namespace
 {
-constexpr int FarthestCell = 10'000;
+constexpr int FarthestCell = 10'000; // coordinates beyond it come from a damaged file
 
 bool IsAPlot(const HomeData& data)
 {

@@ -35,7 +35,7 @@ struct HomeData
     struct ItemInventory
     {
         std::string itemID;
-        int count = 1;
+        int count = 1; // not used: each entry is one item
 
         void Fields(FieldVisitor& visit);
     };
@@ -43,15 +43,15 @@ struct HomeData
     std::vector<CellData> gridData;
     std::vector<ItemInventory> itemInventory;
     std::vector<std::string> unlockedIDs;
-    std::string lastPlayTimeString; // when the scene last ended, in UTC; "never" if it has not ended yet
+    std::string lastPlayTimeString; // when the scene ended, in UTC; in year 1 if the plot was saved while the scene ran
 
     void Fields(FieldVisitor& visit);
     // Seconds since the scene last ended. 0 if that time is unknown or in the future.
     double SecondsAway(DateTime now) const;
 };
 
-// A layout is part of the game's content; a state is the player's own. Both functions log an error and return nothing
-// if there is no such file. A state file that cannot be read is renamed, so that it is not overwritten.
+// A layout is part of the game's content; a state is the player's own. Loading a file that does not exist logs that and
+// returns nothing. A state file that cannot be read is renamed, so that it is not overwritten.
 std::optional<HomeData> LoadHomeLayout(std::string_view levelName);
 std::optional<HomeData> LoadHomeState(std::string_view levelName);
 void SaveHomeLayout(const HomeData& data, std::string_view levelName);

@@ -35,7 +35,8 @@ void Item::Initialize()
 
 float Item::MenuScale() const
 {
-    return _menuScale > 0 ? _menuScale : 1 / (static_cast<float>(_itemSize.x * _itemSize.y) * 0.25f);
+    constexpr float cellsAtFullSize = 4; // smaller items are enlarged, larger ones reduced
+    return _menuScale > 0 ? _menuScale : cellsAtFullSize / static_cast<float>(_itemSize.x * _itemSize.y);
 }
 
 Vector2Int Item::Size() const
@@ -77,7 +78,8 @@ void ItemCollider::OnStart()
     GridManager::Instance()->TapDown.Subscribe(this, &ItemCollider::UpdatePosition);
     if (_constantUpdate)
     {
-        Repeat(*this, 1, -1, [this] { UpdatePosition(); });
+        constexpr double secondsBetweenUpdates = 1;
+        Repeat(*this, secondsBetweenUpdates, -1, [this] { UpdatePosition(); });
     }
 }
 

@@ -47,13 +47,13 @@ public:
     void Occupy(const std::vector<Cell*>& cells);
 
     bool Immovable = false;
-    Ref<ResourceStorage> Storage;
+    Ref<ResourceStorage> Storage; // null if the item produces no resources
     std::string DisplayName;
     std::string Description;
     std::string SceneToLoad; // scene of the game from which this item is a souvenir
     std::string FromGameName;
-    std::optional<Material> CustomMenuMaterial;
-    Ref<Animator> InteractionAnimator;
+    std::optional<Material> CustomMenuMaterial; // for the item's model on its button in the inventory bar
+    Ref<Animator> InteractionAnimator;          // for items that the player can switch on and off
 
 private:
     Vector2Int _itemSize{1, 1}; // in cells, without rotation
@@ -62,7 +62,8 @@ private:
     std::vector<Ref<Cell>> _parentCells;
 };
 
-// A trigger for picking an item. Before each press it moves to where the bent world shows the item.
+// A trigger for picking an item. At each press it moves to where the bent world shows the item, before the pressed item
+// is looked for.
 class ItemCollider final : public Component
 {
 public:
@@ -77,7 +78,7 @@ private:
 
     Ref<Item> _item;              // if missing, the nearest item above this node is used
     bool _constantUpdate = false; // true: also moves once per second
-    Vector3 _offset{0};
+    Vector3 _offset{0};           // from this node to the item
 };
 
 // A list of all kinds of items.

@@ -32,7 +32,7 @@ COMPONENT(InfoBubble, Component, _titleText, _descriptionText, _gameText, _moveP
 
 namespace
 {
-constexpr float ButtonWidth = 220;
+constexpr float ButtonWidth = 220; // of the template `Legacy/InventoryButton`
 
 GridManager& Plot()
 {
@@ -144,12 +144,13 @@ void RotateButtons::Deactivate()
 
 void RotateButtons::ButtonRotateRight() const
 {
-    Plot().Get<ItemPlacer>()->RotateItem(false);
+    Plot().Get<ItemPlacer>()->RotateItem();
 }
 
 void RotateButtons::ButtonRotateLeft() const
 {
-    Plot().Get<ItemPlacer>()->RotateItem(true);
+    constexpr bool counterClockwise = true;
+    Plot().Get<ItemPlacer>()->RotateItem(counterClockwise);
 }
 
 // ---- The bubble ----

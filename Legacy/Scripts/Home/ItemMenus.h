@@ -41,7 +41,7 @@ private:
     void SetOpen(bool isOpen);
 
     Ref<Button> _toggleButton;
-    std::optional<Material> _itemMaterial; // material of all models on the buttons; if missing, models keep their own
+    std::optional<Material> _itemMaterial; // for items without a `CustomMenuMaterial`; if missing, they keep their own
     bool _tempOpen = false;
 };
 

@@ -31,6 +31,12 @@ COMPONENT(ItemPlacer, Component, _placementIndicator, _negativePlacementIndicato
 
 namespace
 {
+constexpr float LiftHeight = 0.2f; // of an item that is held, but not yet dragged
+constexpr double LiftSeconds = 0.2;
+constexpr Vector3 DragLift{0, 0.05f, 0}; // of an item that is dragged
+constexpr float DropJumpHeight = 0.5f;
+constexpr double MoveSeconds = 0.2;
+
 ItemInventoryMenu& Bar()
 {
     return *ItemInventoryMenu::Instance();
@@ -90,7 +96,8 @@ void ItemPlacer::ReadDeveloperKeys()
 {
     if (Utils::DeveloperPressed(Key::A) || Utils::DeveloperPressed(Key::Z))
     {
-        RotateItem(Utils::DeveloperPressed(Key::Z));
+        const bool counterClockwise = Utils::DeveloperPressed(Key::Z);
+        RotateItem(counterClockwise);
     }
     if (Utils::DeveloperPressed(Key::Digit1))
     {
@@ -116,7 +123,8 @@ Vector3Int ItemPlacer::CursorCoordinates() const
 
 Node* ItemPlacer::PickUnderCursor() const
 {
-    const auto hit = Physics::Current().Raycast(Pointer::Current().GetRay(), Physics::Endless, {~_itemMask, true});
+    const auto hit = Physics::Current().Raycast(Pointer::Current().GetRay(), Physics::Endless,
+                                                {.Layers = ~_itemMask, .IncludesTriggers = true});
     return hit ? &hit->GetNode() : nullptr;
 }
 
@@ -131,7 +139,7 @@ void ItemPlacer::CheckForWarpPoint() const
 {
     if (const Node* picked = PickUnderCursor(); picked && picked->Get<WarpPoint>())
     {
-        picked->Get<WarpPoint>()->Transition(false);
+        picked->Get<WarpPoint>()->Transition();
     }
 }
 
@@ -162,7 +170,7 @@ void ItemPlacer::SetItemToDrag(Item& item)
     _itemToDrag = item;
     Modes().SetHolding(true); // already now, or the finger would drag the ground with the item in the next frame
     CompleteTweens(item.GetNode());
-    LocalMoveYTo(item.GetNode(), 0.2f, 0.2);
+    LocalMoveYTo(item.GetNode(), LiftHeight, LiftSeconds);
     Screens().GetRotateButtons().Activate(item);
 }
 
@@ -171,7 +179,7 @@ void ItemPlacer::Lower()
     if (_itemToDrag)
     {
         CompleteTweens(_itemToDrag->GetNode());
-        LocalMoveYTo(std::exchange(_itemToDrag, nullptr)->GetNode(), 0, 0.2);
+        LocalMoveYTo(std::exchange(_itemToDrag, nullptr)->GetNode(), 0, LiftSeconds);
     }
 }
 
@@ -204,7 +212,7 @@ void ItemPlacer::Drag()
     {
         Screens().GetRotateButtons().Deactivate();
     }
-    _draggedItem->GetNode().SetPosition(CursorHitPoint() + Vector3(0, 0.05f, 0));
+    _draggedItem->GetNode().SetPosition(CursorHitPoint() + DragLift);
     Cell* cell = Plot().GetCell(CursorCoordinates());
     if (!cell || _lastDraggedCell != cell)
     {
@@ -224,7 +232,8 @@ void ItemPlacer::Release()
     if (_itemToDrag)
     {
         Screens().GetInfoBubble().Activate(*_itemToDrag);
-        Screens().GetRotateButtons().Activate(*_itemToDrag, true);
+        constexpr bool far = true;
+        Screens().GetRotateButtons().Activate(*_itemToDrag, far);
         Lower();
     }
     else if (_draggedItem)
@@ -372,7 +381,8 @@ void ItemPlacer::PlaceDraggedItemToEmptyCell(Cell& cell)
         Bar().UpdateListWidth();
     }
     item.GetNode().SetParent(&cell.GetNode());
-    LandAfter(JumpTo(item.GetNode(), cell.GetNode().Position() + Plot().ItemOffset(&item), 0.5f, 0.2), item);
+    const Vector3 place = cell.GetNode().Position() + Plot().ItemOffset(&item);
+    LandAfter(JumpTo(item.GetNode(), place, DropJumpHeight, MoveSeconds), item);
     item.Occupy(Plot().GetItemCells(cell.Coordinates, item.Size()));
     item.Initialize();
     Plot().SaveHomeState();
@@ -392,15 +402,18 @@ void ItemPlacer::PutDraggedBackToParentCell()
     }
     if (_lastRotIndex)
     {
-        RotateByIndex(item, 0, true);
+        constexpr bool restoreLast = true;
+        RotateByIndex(item, 0, restoreLast);
     }
-    LandAfter(MoveTo(item.GetNode(), item.ParentCell()->GetNode().Position() + Plot().ItemOffset(&item), 0.2), item);
+    const Vector3 place = item.ParentCell()->GetNode().Position() + Plot().ItemOffset(&item);
+    LandAfter(MoveTo(item.GetNode(), place, MoveSeconds), item);
 }
 
 void ItemPlacer::AddDraggedItemToInventory()
 {
     Plot().ItemInventory().push_back({_draggedItem->Name()});
-    Bar().AddItem(_draggedItem->Name(), true);
+    constexpr bool addFirstInList = true;
+    Bar().AddItem(_draggedItem->Name(), addFirstInList);
     Destroy(_draggedItem->GetNode());
 }
 

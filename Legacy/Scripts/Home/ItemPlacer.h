@@ -32,15 +32,15 @@ class Item;
 class ItemPlacer final : public Component
 {
 public:
-    // Runs after `ControlModes`, and before the camera forgets that it was dragged.
+    // Runs after `ControlModes`, which notices when the finger drags the camera.
     static constexpr int UpdateOrder = -1;
 
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
     Item* DraggedItem() const { return _draggedItem.Get(); }
-    // Creates an item that follows the pointer. Returns null if there is no item with that id, or if another item is
-    // being dragged.
+    // Creates an item that follows the pointer. Returns null if there is no item with that id, if another item is being
+    // dragged, or if items cannot be moved at present.
     Item* CreateItemToDrag(const std::string& itemID, InventoryButton& button);
     // Puts an item that is lifted or dragged back to where it came from.
     void CancelDrag();

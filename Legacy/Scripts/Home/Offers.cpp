@@ -37,6 +37,13 @@ FIELDS(GroundSegment::ReqSegmentGroup, segments)
 COMPONENT(GroundSegment, Component, _unlockID, _unlockPrice, _reqSegmentGroups, _segmentButton, _segmentIndicator)
 COMPONENT(Gacha, Component, _summonCost, _rewards, Optional(_itemAnimator), _chest)
 
+namespace
+{
+// Headwear is shown smaller and higher up than other rewards.
+constexpr float HeadwearScale = 0.14699f;
+constexpr Vector3 HeadwearPosition{0, 0.359f, 0};
+}
+
 void FloatingButton::OnCreated()
 {
     Get<Button>()->Clicked.Subscribe(this, &FloatingButton::ButtonPressed);
@@ -48,6 +55,7 @@ void FloatingButton::ShowOver(Node& target, int price)
     _priceText->Set(price);
     GetNode().GetOrAdd<WorldAnchor>().Follow(target);
     GetNode().SetLocalScale(0);
+    // A moment later, when the button has got its place on the screen.
     Repeat(*this, 0.3, 1, [] { UIManager::Instance()->SortFloatingButtonsByYPosition(); });
 }
 
@@ -59,6 +67,7 @@ void FloatingButton::OnUpdate()
         return;
     }
     const float distance = glm::distance(camera->GetNode().Position(), _target->Position());
+    // A button fades out one unit farther away than it comes back, or it would flicker at the border.
     _far = distance > _displayDistance + (_far ? 0 : 1);
     const bool fades = _far || UIManager::Instance()->IsCovered(*Get<UIElement>());
     if (std::exchange(_faded, fades) != fades)
@@ -210,7 +219,7 @@ void Gacha::ShowReward(const Asset<Node>& reward)
     }
     else if (Utils::Contains(pallette.PropsPlain, kind))
     {
-        ui.ShowReward(kind, reward->Name(), "Stylish headwear for your hero!", 0.14699f, {0, 0.359f, 0});
+        ui.ShowReward(kind, reward->Name(), "Stylish headwear for your hero!", HeadwearScale, HeadwearPosition);
     }
     else
     {

@@ -41,7 +41,7 @@ protected:
 
 private:
     Ref<Text> _priceText;
-    float _displayDistance = 15;
+    float _displayDistance = 15; // from the camera to the target
     Ref<Node> _target;
     bool _far = false;
     bool _faded = false;
@@ -65,7 +65,8 @@ private:
 class GroundSegment final : public Component
 {
 public:
-    // The area is offered once all segments of at least one group have been bought.
+    // The area is offered once all segments of at least one group have been bought, and without groups from the
+    // start.
     struct ReqSegmentGroup
     {
         std::vector<Ref<GroundSegment>> segments;
@@ -81,7 +82,7 @@ public:
     bool IsOffered() const { return static_cast<bool>(_button); }
     bool UnlockAble() const;
 
-    // Sets the saved state without any animation.
+    // Shows or hides the area without any animation.
     void SetUnlocked(bool isUnlocked);
     void SetAsUnlockable();
     void Unlock();
@@ -129,7 +130,8 @@ public:
     // True from the payment until the reward's screen has been closed.
     bool IsSummoning() const { return _isSummoning; }
 
-    // Draws a reward. Does nothing while the reward of any machine or chest is being shown.
+    // Draws a reward if the player can pay for it. Does nothing while the reward of any machine or chest is being
+    // shown.
     void Summon();
     // Does nothing unless this machine's reward is being shown.
     void Close();

@@ -52,7 +52,7 @@ void ResourceStorage::Check() const
 
 void ResourceStorage::OnStart()
 {
-    _time = _generationTime / 0.9f;
+    _time = _generationTime / 0.9f; // more than enough for the first resource, which therefore comes at once
     _particleController->Particles().SetAttractor(&Manager::Instance()->GetCharacterVisuals().GetNode());
 }
 
@@ -74,7 +74,7 @@ void ResourceStorage::OnUpdate()
     }
     if (Utils::DeveloperPressed(Key::C))
     {
-        AddResource(true);
+        AddResource();
     }
     if (!_giving && _resources.size() >= 2 && IsPlayerNear())
     {

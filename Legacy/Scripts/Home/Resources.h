@@ -30,14 +30,15 @@ public:
 
 private:
     void ShowResource() override { AddResource(false); }
+    // Adds the next resource, which still has to grow.
     void AddResourceBase();
     Node& PlaceResource();
     Task<> GiveResources();
 
-    float _generationTime = 1;
-    float _time = 0;
+    float _generationTime = 1; // seconds for one resource
+    float _time = 0;           // how far the next resource has come, in seconds
     bool _giving = false;
-    Ref<Node> _newResourceScaler; // grows until the next resource is ready
+    Ref<Node> _newResourceScaler; // a part of the newest resource, which grows until the next one comes
 };
 
 // Regularly speeds up the nearest storage within two cells.
@@ -50,17 +51,17 @@ public:
     void OnUpdate() override;
 
     void Initialize() override;
-    // Adds the boosts for the time in which the game was not running.
+    // Adds the boosts for the time in which the scene was not running.
     Task<> AddBoostByTime(double time);
     ResourceStorage* StorageToBoost() const { return _storageToBoost.Get(); }
 
 private:
     void Boost();
 
-    float _boostAmount = 1; // seconds
-    float _generationTime = 4;
-    int _maxBoosterStorage = 50;
-    Template<Node> _boost;
+    float _boostAmount = 1;      // seconds that one boost saves the storage
+    float _generationTime = 4;   // seconds between two boosts
+    int _maxBoosterStorage = 50; // the most boosts that `AddBoostByTime` adds
+    Template<Node> _boost;       // flies to the storage
 
     Ref<ResourceStorage> _storageToBoost;
     float _time = 0;

@@ -37,7 +37,7 @@ void WarpPoint::OnTriggerEnter(Collider& other)
 {
     if (other.Get<PlayerController>() || other.Get<Character>())
     {
-        Transition(false);
+        Transition();
     }
 }
 
@@ -99,6 +99,7 @@ Task<> Travel::GoThroughDoor(Vector3 destination, bool goToMap)
     {
         _houseAnimator->SetTrigger("Enter");
     }
+    // From outside, the door is seen opening while the screen darkens.
     co_await UIManager::Instance()->FadeInOut(IsInside() ? 0.4 : 1);
     Get<ControlModes>()->Warp(destination);
     IsInside() ? Leave() : Enter();
@@ -118,6 +119,8 @@ void Travel::Enter()
 void Travel::Leave()
 {
     _interiorCamera->SetActive(false);
+    // For a moment, a fixed camera shows the front of the cottage, and the joystick's camera follows without damping.
+    // Otherwise the view would glide all the way over from the room.
     _exteriorCamera->SetActive(true);
     _joyStickCamera->SetDamping(0);
     Repeat(*this, 0.1, 1, [this] { RestoreCamera(); });
@@ -137,7 +140,8 @@ void Travel::ShowMap()
 {
     if (IsInside())
     {
-        _warpPointToExterior->Transition(true);
+        constexpr bool goToMap = true;
+        _warpPointToExterior->Transition(goToMap);
         return;
     }
     if (ItemInventoryMenu::Instance()->IsOpen())
@@ -156,7 +160,7 @@ void Travel::StartGame(const std::string& sceneName, const Node& iconTransform)
 {
     Manager::Instance()->SetLastGame(sceneName);
     _worldAnimation->Play("Level Start");
-    _mapCamera->SetPriority(30);
+    _mapCamera->SetPriority(30); // above all other cameras of the scene
     KillTweens(*_mapCamera);
     MoveTo(*_mapCamera, iconTransform.Position() + Vector3(0, 2, 0), 1)
         .OnDone([] { Manager::Instance()->LoadLastGame(); });

@@ -16,7 +16,7 @@ struct ClipEvent;
 
 namespace Corvalenta::Legacy::Home
 {
-// A door of the cottage. The player uses it by walking into its trigger or by pressing it.
+// A door of the cottage. The player uses it by walking into its trigger or, while items can be moved, by pressing it.
 class WarpPoint final : public Component
 {
 public:
@@ -79,7 +79,7 @@ private:
     Ref<Animator> _houseAnimator;
     Ref<ClipPlayer> _worldAnimation;
     Ref<ClipPlayer> _outroSequence;
-    Ref<Node> _warpVisual;
+    Ref<Node> _warpVisual; // a light that flies from the player to `_warpPoint` in `StartOutro`
     Ref<Node> _warpPoint;
     Ref<Button> _mapButton;
     Ref<Button> _returnButton;

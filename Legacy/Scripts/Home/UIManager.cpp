@@ -32,6 +32,11 @@ COMPONENT(UIManager, Component, _gachaButton, _chestButton, _gachaAnimator, _gac
 COMPONENT(CharacterScreen, Component, _content, _view, _propList, _characterList, _propTemplate, _noPropTemplate,
           _characterTemplate, _propButton, _characterButton, _buttonInactiveColor)
 
+namespace
+{
+constexpr float FarToTheLeft = -1000;
+}
+
 void UIManager::OnStart()
 {
     _infoBubble->GetNode().SetActive(false);
@@ -44,6 +49,8 @@ void UIManager::OnStart()
 
 void UIManager::SortFloatingButtonsByYPosition()
 {
+    // Each button in turn becomes the first child, which reverses their order. They are reversed here too, or buttons
+    // at the same height would change places each time.
     const auto children = _floatingButtonsParent->Children();
     std::vector<Node*> buttons(children.rbegin(), children.rend());
     std::ranges::stable_sort(buttons, {}, [](const Node* button) { return button->Position().y; });
@@ -90,7 +97,7 @@ void UIManager::ToggleCharacterScreen()
 {
     CharacterScreen& screen = *CharacterScreen::Instance();
     screen.IsShown() ? screen.Disable() : screen.Enable();
-    ItemInventoryMenu::Instance()->Get<UIElement>()->SetAnchoredPosition({screen.IsShown() ? -1000 : 0, 0});
+    ItemInventoryMenu::Instance()->Get<UIElement>()->SetAnchoredPosition({screen.IsShown() ? FarToTheLeft : 0, 0});
 }
 
 Tween UIManager::FadeInOut(double seconds)
@@ -169,7 +176,8 @@ void CharacterScreen::AddButton(const Template<InventoryButton>& kind, Node& lis
 
 void CharacterScreen::LoadPropList()
 {
-    ChooseTab(true);
+    constexpr bool showsProps = true;
+    ChooseTab(showsProps);
     for (const Template<Node>& prop : Manager::Instance()->GetCharacterVisuals().Pallette().PropsPlain)
     {
         AddButton(_propTemplate, *_propList, prop, _propList->ChildCount());
@@ -179,7 +187,8 @@ void CharacterScreen::LoadPropList()
 
 void CharacterScreen::LoadCharacterList()
 {
-    ChooseTab(false);
+    constexpr bool showsProps = false;
+    ChooseTab(showsProps);
     for (const CharacterPallette::Character& look : Manager::Instance()->GetCharacterVisuals().Pallette().Characters)
     {
         AddButton(_characterTemplate, *_characterList, look.model, _characterList->ChildCount());

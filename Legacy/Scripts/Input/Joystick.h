@@ -26,7 +26,8 @@ public:
     // x is to the right, y up. The length is at most 1, except that two keys together give 1 on both axes.
     Vector2 Direction() const { return _direction; }
 
-    // While steering is off, the joystick still appears at the finger, but its knob and direction do not change.
+    // While steering is off, the joystick still appears at the finger, but does not follow its movements. Not used at
+    // present.
     void SetSteering(bool isSteering) { _isSteering = isSteering; }
 
     void OnPress(const PointerEvent& event) override;
@@ -47,7 +48,7 @@ private:
     Ref<UIElement> _joystickParent; // the part that moves to the finger
     Ref<UIElement> _bg;
     Ref<UIElement> _knob;
-    float _movementMargin = 0; // how far inside the background's edge the knob stops
+    float _movementMargin = 0; // how far inside the background's edge the knob's middle stops
     bool _wasdEnabled = false;
 
     bool _isSteering = true;

@@ -17,8 +17,8 @@ struct Pointer
 
     // The ray from the main camera through the pointer.
     Ray GetRay() const;
-    // Where the pointer's ray meets the horizontal plane through `node`. If the ray is parallel to the plane, the ray's
-    // origin.
+    // Where the pointer's ray meets the plane of `node`'s x and z axes. If the ray is parallel to the plane, the ray's
+    // origin; if it leads away from the plane, a point behind the camera.
     Vector3 OnPlaneOf(const Node& node) const;
     // Whether the pointer is above the lowest part of the screen, which is reserved for an inventory bar.
     bool IsAboveBar() const;

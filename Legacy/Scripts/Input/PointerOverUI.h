@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Whether the pointer is over a UI element, so that the world must ignore it. Joysticks do not count, because they
+// Whether any finger is over a UI element. The world must ignore touches then. Joysticks do not count, because they
 // cover the whole screen.
 bool IsPointerOverUIElement();
 }

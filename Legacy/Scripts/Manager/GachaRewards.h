@@ -15,7 +15,7 @@ struct GachaReward
     void Fields(FieldVisitor& visit);
 };
 
-// The rewards that the player can draw from a machine.
+// The rewards of each `Gacha` that has no `RewardPallette` of its own.
 struct GachaRewards
 {
     std::vector<GachaReward> gRewards;

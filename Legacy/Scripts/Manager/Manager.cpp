@@ -68,9 +68,9 @@ void Manager::OnSceneLoaded()
     _characterVisuals->AnimReset();
     // The offer of gems was for something in the last scene. A trigger would close the next offer too.
     _getGemsAnimator->Play("Closed");
-    // Gems from the last scene would go on flying across this one.
-    _gemsInFlight -= _gemsToFly;
-    if (const int rest = std::exchange(_gemsToFly, 0); rest > 0)
+    // Gems that still wait to fly would do so in this scene.
+    _uncountedGems -= _waitingGems;
+    if (const int rest = std::exchange(_waitingGems, 0); rest > 0)
     {
         AddGems(rest);
     }
@@ -117,8 +117,8 @@ void Manager::AddGemsAnimated(int amount, double delay)
 {
     if (amount > 0)
     {
-        _gemsInFlight = Utils::AddSaturated(_gemsInFlight, amount);
-        _gemsToFly = Utils::AddSaturated(_gemsToFly, amount);
+        _uncountedGems = Utils::AddSaturated(_uncountedGems, amount);
+        _waitingGems = Utils::AddSaturated(_waitingGems, amount);
         FlyGems(amount, delay).Forget();
     }
 }
@@ -126,9 +126,9 @@ void Manager::AddGemsAnimated(int amount, double delay)
 Task<> Manager::FlyGems(int amount, double delay)
 {
     co_await Delay(delay);
-    for (int i = 0; i < amount && _gemsToFly > 0; ++i)
+    for (int i = 0; i < amount && _waitingGems > 0; ++i)
     {
-        --_gemsToFly;
+        --_waitingGems;
         FlyGem();
         co_await Delay(SecondsBetweenGems);
     }
@@ -142,7 +142,7 @@ void Manager::FlyGem()
             [this, &gem]
             {
                 Destroy(gem);
-                --_gemsInFlight;
+                --_uncountedGems;
                 AddGems(1);
             });
 }
@@ -222,10 +222,11 @@ void Manager::AddPet(const Asset<NPC>& companion)
         return;
     }
     const Vector2 way = GetRandom().InCircle() * CompanionDistance;
-    const Vector3 drawn = player->GetNode().Position() + Vector3(way.x, 0, way.y);
+    const Vector3 randomPoint = player->GetNode().Position() + Vector3(way.x, 0, way.y);
     // Inside a wall or on water the companion could never move.
-    const Vector3 place = NearestWalkablePoint(drawn, 2 * CompanionDistance).value_or(drawn);
-    NPC& pet = Template<NPC>(companion).Instantiate(nullptr, {place, FromEuler(0, 180, 0)});
+    const Vector3 place = NearestWalkablePoint(randomPoint, 2 * CompanionDistance).value_or(randomPoint);
+    const Quaternion towardsCamera = FromEuler(0, 180, 0);
+    NPC& pet = Template<NPC>(companion).Instantiate(nullptr, {place, towardsCamera});
     if (Scene::Active().Name() == "Hexa")
     {
         pet.GetNode().SetLocalScale(1.5f);
@@ -271,7 +272,7 @@ void Manager::HideManagerCanvas()
 
 void Manager::SaveGameData() const
 {
-    GameData data{.gems = Utils::AddSaturated(_gems.Get(), _gemsInFlight), .supply = _supply.Get()};
+    GameData data{.gems = Utils::AddSaturated(_gems.Get(), _uncountedGems), .supply = _supply.Get()};
     std::ranges::transform(_companions, std::back_inserter(data.companions), &AssetHandle::Key);
     SaveSystem::Save(GameData::File, data);
 }

@@ -44,6 +44,7 @@ public:
     // flying. Gems that have not started when the next scene is loaded are counted at once.
     void AddGemsAnimated(int amount, double delay = 0);
 
+    // How many resources the player has ever gathered. They cannot be spent.
     const Property<int>& Supply() const { return _supply; }
     void AddSupply(int amount);
     // The counter is hidden again when the next scene is loaded.
@@ -59,9 +60,10 @@ public:
     Asset<NPC> GetPetReward() const;
     static int RandomItemIndex(const std::vector<GachaReward>& rewards);
 
-    // Puts a companion beside the player, in the current scene only.
+    // Puts a companion beside the player, in the current scene only. Does nothing if `companion` is empty or the scene
+    // has no `PlayerController`.
     void AddPet(const Asset<NPC>& companion);
-    // Gives the player the companion for good: it appears now and in all later scenes.
+    // Gives the player the companion for good: calls `AddPet` now and in all later scenes.
     void AddGachaRewardCompanion(const Asset<NPC>& newCompanion);
 
     // Empty until a game has been started.
@@ -72,7 +74,7 @@ public:
     // Hides the counters and the popup until the next scene is loaded.
     void HideManagerCanvas();
 
-    // Whether the next game has to play its intro.
+    // Whether the game that is starting has to play its intro.
     bool IsIntroDue() const { return _firstRun || _alwaysPlayIntro; }
     void SetFirstRun(bool isFirstRun) { _firstRun = isFirstRun; }
 
@@ -91,8 +93,8 @@ private:
 
     Property<int> _gems;
     Property<int> _supply;
-    int _gemsInFlight = 0; // won, but not yet counted
-    int _gemsToFly = 0;    // those of them that have not started yet
+    int _uncountedGems = 0;
+    int _waitingGems = 0; // the part of `_uncountedGems` that does not fly yet
     bool _isFast = false;
     std::vector<Asset<NPC>> _companions;
     Routine _spawning;

@@ -15,7 +15,7 @@ struct SafeArea final : EngineSystem
     std::optional<Rect> Pixels; // if empty, the whole screen is visible
 };
 
-// Keeps its element within the `SafeArea`. The canvas must fill the screen.
+// Keeps its element within the `SafeArea`. The canvas must fill the screen. No game uses it at present.
 class BideBySafeArea final : public UIComponent
 {
 public:

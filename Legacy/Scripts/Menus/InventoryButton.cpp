@@ -74,6 +74,7 @@ Task<> InventoryButton::TriggerNormal(CancellationToken ct)
 {
     Get<Animator>()->SetTrigger("Normal");
     co_await Delay(1);
+    // This second trigger changes nothing on a button that is normal again.
     Get<Animator>()->SetTrigger("Normal");
 }
 }

@@ -58,8 +58,8 @@ private:
     Ref<Node> _modelParent;
     Ref<Text> _amountText;
     Kind _kind = Kind::Item;
-    int _index = 0;
-    std::string _id;
+    int _index = 0;  // of the prop or character; `CharacterVisuals::NoProp` takes the prop off
+    std::string _id; // name of the item or block
 
     int _amount = 0;
     TweenSlot _scaleTween;

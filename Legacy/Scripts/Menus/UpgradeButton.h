@@ -14,7 +14,8 @@ class Text;
 
 namespace Corvalenta::Legacy
 {
-// Shows the effect and the price of an upgrade. Can be pressed only if the player has enough of every resource.
+// Shows the effect and the price of an upgrade. Can be pressed only if the player has enough of every resource. No game
+// uses it at present.
 class UpgradeButton final : public Component
 {
 public:
@@ -45,7 +46,7 @@ private:
     Color _resourceOkColor = Color::White;
     Color _insufficientColor{1, 0, 0, 1};
     Ref<Button> _button;
-    Ref<Text> _valueName;
+    Ref<Text> _valueName; // set by content only
     Ref<Text> _currentValue;
     Ref<Text> _upgradedValue;
     std::string _valueStringFormat = "{:.0f}";

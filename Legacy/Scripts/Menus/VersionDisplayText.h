@@ -9,6 +9,7 @@ class Text;
 
 namespace Corvalenta::Legacy
 {
+// No game uses it at present.
 class VersionDisplayText final : public Component
 {
 public:

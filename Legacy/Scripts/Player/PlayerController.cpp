@@ -22,8 +22,9 @@ REGISTER(PlayerController)
 namespace
 {
 constexpr double SecondsToInitialize = 0.2;
+// The player's flat picture keeps facing the same side while he walks almost straight up or down the screen.
 constexpr float PictureTurnsBeyond = 0.1f;
-constexpr float TurnPerPixel = 0.1f;
+constexpr float TurnPerPixel = 0.1f; // in degrees, for a `_rotateSpeed` of 1
 // Keeps a standing player from slipping off an edge. A walking one has no friction, so that he glides along walls.
 constexpr float StandingFriction = 5;
 }

@@ -26,8 +26,8 @@ public:
     void OnStart() override { Initialize().Forget(); }
     void OnUpdate() override;
 
-    // Enables movement after a short moment, unless `_manualEnable` is set. Nothing moves while `SetInitialized` is
-    // false.
+    // Enables movement after a short moment, unless `_manualEnable` is set. Before that, and after
+    // `SetInitialized(false)`, the body only keeps the velocity that it has.
     Task<> Initialize();
     void SetInitialized(bool isInitialized) { _initialized = isInitialized; }
 
@@ -35,7 +35,7 @@ public:
     bool IsWalking() const { return _isWalking; }
     bool IsBoosting() const { return _boosting; }
     void SetBoosting(bool isBoosting) { _boosting = isBoosting; }
-    void Stop() { _moveSpeed = 0; }
+    void Stop() { _moveSpeed = 0; } // for good
 
     void IncreaseSensitivity() { ChangeSensitivity(0.1f); }
     void DecreaseSensitivity() { ChangeSensitivity(-0.1f); }
@@ -51,11 +51,11 @@ private:
     void ShowSensitivity();
 
     Ref<Animator> _animator;
-    float _moveSpeed = 5;
-    float _boostPower = 0.1f;
+    float _moveSpeed = 5;     // units per second
+    float _boostPower = 0.1f; // speed while boosting, which no game uses at present; slower than walking
     bool _automove = false;
-    bool _rotate = false; // with `_automove`, a finger turns the player instead of moving it sideways
-    float _rotateSpeed = 10;
+    bool _rotate = false;          // with `_automove`, a finger turns the player instead of moving it sideways
+    float _rotateSpeed = 10;       // degrees per ten pixels of the finger's way
     Ref<Animator> _playerAnimator; // animates a flat picture of the player, if there is one
     Ref<DragTranslate> _dragTarget;
     Ref<Text> _sensitivityText;

@@ -14,8 +14,8 @@ COMPONENT(PlayerGroundDetection, Component, _offset, _maxStepHeight, _maxFallDis
 
 namespace
 {
-constexpr Vector3 Foot{0.6f, 0.2f, 0.2f};
-constexpr float HighStep = 0.1f;
+constexpr Vector3 Foot{0.6f, 0.2f, 0.2f}; // size of the box that is lowered to find a step
+constexpr float LeastHeightToJump = 0.1f;
 constexpr float SmallestMove = 0.005f;
 constexpr double SecondsBetweenJumps = 1;
 constexpr double SecondsBetweenSafePositions = 0.5;
@@ -56,7 +56,7 @@ void PlayerGroundDetection::ClimbStep(Node& player)
     {
         return;
     }
-    if (!_jumped && step->Point.y > player.Position().y + HighStep)
+    if (!_jumped && step->Point.y > player.Position().y + LeastHeightToJump)
     {
         _jumped = true;
         Repeat(*this, SecondsBetweenJumps, 1, [this] { _jumped = false; });

@@ -4,10 +4,11 @@
 
 namespace Corvalenta::Legacy
 {
-// Actions of the player that buttons in a scene can call.
+// Actions of the player for buttons. No game uses it at present.
 class UIManager final : public SingletonBehaviour<UIManager>
 {
 public:
+    // Switches boosting on, or off again.
     void Boost();
 };
 }

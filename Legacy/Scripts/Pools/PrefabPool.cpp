@@ -48,7 +48,8 @@ void PrefabPool::Initialize(const Template<Node>& original, int startSize, int m
     _pool.resize(static_cast<std::size_t>(std::max(maxSize, 0)));
     for (int i = 0; i < std::min(startSize, maxSize); ++i)
     {
-        _pool[static_cast<std::size_t>(i)] = CreateObjectInstance(false);
+        constexpr bool isActive = false;
+        _pool[static_cast<std::size_t>(i)] = CreateObjectInstance(isActive);
     }
     LogInfo("Created a pool for {}, start size {} max {}", original->Name(), startSize, maxSize);
 }
@@ -73,7 +74,8 @@ Node* PrefabPool::Get()
     }
     else
     {
-        *item = CreateObjectInstance(true);
+        constexpr bool isActive = true;
+        *item = CreateObjectInstance(isActive);
     }
     return item->Get();
 }

@@ -13,6 +13,7 @@ class PrefabPool final : public Component
 {
 public:
     // The pool for that template. It is created at the first call, in the active scene, and ends with that scene.
+    // Later calls ignore the sizes.
     static PrefabPool& GetPool(const Template<Node>& original, int startSize, int maxSize);
     static void DisposePools();
 

@@ -45,7 +45,8 @@ void InventoryBar::ExtendUnderPointer()
     }
     else if (IsExtended())
     {
-        DeExtend(true);
+        constexpr bool withDelay = true;
+        DeExtend(withDelay);
     }
 }
 
@@ -57,7 +58,8 @@ InventoryButton& InventoryBar::AddButton(const std::string& itemID, bool addFirs
     button.Pressed.Subscribe(&button,
                              [this, &button]
                              {
-                                 // What is dragged follows the pointer, which may be a finger on the joystick.
+                                 // Only the `Pointer` can drag a block or an item out of the bar. While it is a finger
+                                 // on the joystick, other fingers can press buttons, but begin no drag.
                                  if (Pointer::Current().WentDown)
                                  {
                                      _selectedButton = button;

@@ -21,10 +21,12 @@ class InventoryBar
 {
 public:
     bool IsOpen() const;
+    // The bar is extended while the player holds something over it.
     bool IsExtended() const;
     void Extend();
+    // With `delay`, the bar stays extended for one more moment.
     void DeExtend(bool delay = false);
-    void DeExt();
+    void DeExt(); // `DeExtend` without a delay
     // Must be called while something is dragged. Extends the bar as long as the pointer is over an `ItemDropLocation`.
     void ExtendUnderPointer();
 

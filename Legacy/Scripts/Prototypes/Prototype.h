@@ -65,7 +65,7 @@ public:
     void OnClipEvent(const ClipEvent& event) override;
 
     void Attack();
-    // `loadLastGame` and `LoadHome` do nothing. Animation clips still contain events with these names.
+    // `loadLastGame` and `LoadHome` do nothing, and nothing calls them at present.
     void loadLastGame() {}
     void LoadHome() {}
 };

@@ -37,6 +37,7 @@ protected:
     Node& PushResource(const Template<Node>& resource);
     // Removes the newest resource from the list and the count, and returns its node.
     Node& PopResource();
+    // Closes the gap that a resource from the middle of the list has left.
     void ReassingArrayPositions();
     void RandomizePositionAndRotation(Node& newR) const;
     bool IsPlayerNear() const { return IsPlayerWithin(_depositDistance); }
@@ -60,8 +61,8 @@ private:
     std::vector<Ref<Node>> _resourceSlots;
     Ref<Node> _arrayParent; // parent of the slots; if missing, this node
     Vector2Int _slotGrid{3, 3};
-    float _spacing = 0.5f; // between slots, and between layers
-    float _randomPos = 0.02f;
-    float _depositDistance = 3;
+    float _spacing = 0.5f;      // between slots, and between layers
+    float _randomPos = 0.02f;   // how far a resource may lie off its place, along each axis
+    float _depositDistance = 3; // how close the player has to come
 };
 }

@@ -30,7 +30,7 @@ REGISTER(GridPallette)
 
 namespace
 {
-constexpr Vector3 FlatGreen{1, 0.01f, 1};
+constexpr Vector3 FlatGreen{1, 0.01f, 1}; // grass covers the whole soil before it rises
 constexpr double SecondsBetweenDeadPieces = 0.03;
 }
 
@@ -66,11 +66,11 @@ void Block::OnStart()
     Tilt(_randomRotation);
 }
 
-void Block::Tilt(float degrees)
+void Block::Tilt(float maxDegrees)
 {
-    if (degrees > 0)
+    if (maxDegrees > 0)
     {
-        GetNode().SetLocalRotation(FromEuler(Motions::RandomizedVector3(Vector3(0), Vector3(degrees))));
+        GetNode().SetLocalRotation(FromEuler(Motions::RandomizedVector3(Vector3(0), Vector3(maxDegrees))));
     }
 }
 
@@ -81,7 +81,8 @@ Color Block::GetColor() const
 
 float Block::IconScale() const
 {
-    return _menuScale > 0 ? _menuScale : 1 / (static_cast<float>(Size.x * Size.y * Size.z) * 0.125f);
+    constexpr float cellsAtFullSize = 8; // smaller blocks are enlarged, larger ones reduced
+    return _menuScale > 0 ? _menuScale : cellsAtFullSize / static_cast<float>(Size.x * Size.y * Size.z);
 }
 
 void Block::SetCoordinates(Vector3Int coordinates)
@@ -112,8 +113,9 @@ void Block::TakeDamage(float amount, const Node* attacker, bool collect)
     {
         return;
     }
+    constexpr bool animScale = true;
     _health -= amount;
-    AnimTakeDamage(attacker, true);
+    AnimTakeDamage(attacker, animScale);
     if (_health <= 0)
     {
         _blockToBreakInto ? BreakIntoSmaller(attacker) : Die(collect);
@@ -175,7 +177,7 @@ void Block::Die(bool collect)
         Collect();
         if (Digger* digger = Digger::Instance(); digger && SpeedBoost)
         {
-            digger->SetDigSpeed(1);
+            digger->SetDigSpeed(1); // adds to the present speed
         }
     }
     Motions::HopAway(GetNode()).OnDone([this] { GridManager::Instance()->DeleteBlock(this); });
@@ -197,13 +199,16 @@ void Block::DieNoJump()
 
 void Block::BreakIntoSmaller(const Node* attacker)
 {
+    constexpr bool findFreeVerticalPosition = false;
+    constexpr bool ignoreBusy = true;
+    constexpr bool animScale = false;
     GridManager& grid = *GridManager::Instance();
     grid.Unregister(*this);
     SetColliding(false);
     std::vector<Ref<Block>> pieces;
     for (const Vector3Int& cell : _subCoordinates)
     {
-        Block* piece = grid.CreateBlock(_blockToBreakInto, cell, false, true);
+        Block* piece = grid.CreateBlock(_blockToBreakInto, cell, findFreeVerticalPosition, ignoreBusy);
         if (!piece)
         {
             LogInfo("No {}", _blockToBreakInto->Name());
@@ -213,7 +218,7 @@ void Block::BreakIntoSmaller(const Node* attacker)
         piece->Sand = piece->Sand || _breakToCascading;
         if (attacker)
         {
-            piece->AnimTakeDamage(attacker, false);
+            piece->AnimTakeDamage(attacker, animScale);
         }
         pieces.push_back(piece);
         if (_breakToDeadBlocks)
@@ -225,7 +230,9 @@ void Block::BreakIntoSmaller(const Node* attacker)
     {
         if (piece)
         {
-            grid.CheckGrowth(*piece, 1, true);
+            constexpr float speed = 1;
+            constexpr bool instant = true;
+            grid.CheckGrowth(*piece, speed, instant);
         }
     }
     Destroy(GetNode());

@@ -13,7 +13,9 @@ namespace Corvalenta::Legacy::SandBox
 {
 namespace
 {
-constexpr std::size_t LargestRing = 50;
+// A liquid looks for a drop in rings of free cells around it, each one cell farther away than the last. These limits
+// keep the search short.
+constexpr std::size_t LargestRing = 50; // cells
 constexpr int MostRings = 8;
 
 // A hash: cells that are far apart may have the same key.
@@ -93,7 +95,7 @@ Vector3Int BlockArray::GetEmptyDirectlyBelow(Vector3Int coordinates) const
 
 Vector3Int BlockArray::EmptyNeighbour(Vector3Int coordinates, bool getBelow) const
 {
-    const auto free = GetEmptyNeighbours(getBelow ? coordinates - CellUp : coordinates, {}, nullptr);
+    const auto free = GetEmptyNeighbours(getBelow ? coordinates - CellUp : coordinates);
     return free.empty() ? NoCell : free.front();
 }
 
@@ -136,7 +138,7 @@ std::vector<Vector3Int> BlockArray::GetEmptyNeighbours(Vector3Int coordinates,
 Vector3Int BlockArray::GetNearestDrop(Block& block) const
 {
     block.CheckedCoordinates.clear();
-    return CheckListForDrops(GetEmptyNeighbours(block.Coordinates(), {}, nullptr), block, 0);
+    return CheckListForDrops(GetEmptyNeighbours(block.Coordinates()), block, 0);
 }
 
 Vector3Int BlockArray::CheckListForDrops(std::vector<Vector3Int> coordsToCheck, Block& block, int loop) const

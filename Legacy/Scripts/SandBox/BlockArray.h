@@ -34,20 +34,22 @@ public:
     bool CoodinatesWithinSimulationSpace(Vector3Int coordinates) const;
     // The first block that covers the cell, or null.
     Block* GetBlockFromArray(Vector3Int coordinates) const;
+    // Nothing in the game calls this.
     Vector3Int GetEmptyDirectlyBelow(Vector3Int coordinates) const;
     // `EmptyNeighbour` and `GetEmptyNeighbour` return a random free cell among the eight around `coordinates`, or
     // around the cell below it. Only `EmptyNeighbour` is limited to the `Square`.
     Vector3Int EmptyNeighbour(Vector3Int coordinates, bool getBelow) const;
-    Vector3Int GetEmptyNeighbour(Vector3Int coordinates, bool getBelow) const;
+    Vector3Int GetEmptyNeighbour(Vector3Int coordinates, bool getBelow = false) const;
     // All free neighbours inside the `Square`, in random order. With a `block`, leaves out the cells that were checked
     // for that block before (`Block::CheckedCoordinates`).
-    std::vector<Vector3Int> GetEmptyNeighbours(Vector3Int coordinates, const std::vector<Vector3Int>& excludeList,
-                                               Block* block) const;
+    std::vector<Vector3Int> GetEmptyNeighbours(Vector3Int coordinates, const std::vector<Vector3Int>& excludeList = {},
+                                               Block* block = nullptr) const;
     // For liquids: the nearest free cell one level below that the block can reach through free cells at its own height.
     Vector3Int GetNearestDrop(Block& block) const;
 
 private:
     void Index(std::size_t place);
+    // `loop` is how many rings of cells around the block have been checked before.
     Vector3Int CheckListForDrops(std::vector<Vector3Int> coordsToCheck, Block& block, int loop) const;
 
     std::vector<Ref<Block>> _blocks;

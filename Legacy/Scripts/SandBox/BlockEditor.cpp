@@ -20,7 +20,7 @@ COMPONENT(BlockEditor, Component, _placeEffect, _editModeCursor)
 
 namespace
 {
-constexpr float DragThreshold = 0.05f;
+constexpr float DragThreshold = 0.05f; // in units on the ground
 
 void ShowJoysticks(bool areShown)
 {
@@ -98,27 +98,34 @@ Vector3 BlockEditor::GetPlacementPosition(const Block& block)
 
 void BlockEditor::Drop()
 {
-    // During the drag, a storage or a building site may have taken the player's last block of this kind.
+    constexpr bool findFreeVerticalPosition = false;
+    constexpr bool ignoreBusy = true;
+    constexpr bool removeFromPack = true;
+    constexpr bool delay = true;
     ItemInventoryMenu& bar = *ItemInventoryMenu::Instance();
+    // During the drag, a storage or a building site may have taken the player's last block of this kind.
     InventoryButton* button = bar.GetBlockInvetoryButton(_draggedItem->Name());
     const Template<Block> kind = World().GetBlockByName(_draggedItem->Name());
-    if (Block* block = button ? World().CreateBlock(kind, _placementCoordinates, false, true) : nullptr)
+    Block* const block =
+        button ? World().CreateBlock(kind, _placementCoordinates, findFreeVerticalPosition, ignoreBusy) : nullptr;
+    if (block)
     {
-        bar.DecreaseAmount(*button, true);
+        bar.DecreaseAmount(*button, removeFromPack);
         AnimateBlockPlace(*block, block->GetNode().Position(), 0.3);
         UIManager::Instance()->WarnOfPick();
         World().Simulation().Simulate(0).Forget();
     }
-    bar.DeExtend(true);
+    bar.DeExtend(delay);
     ShowJoysticks(true);
     Destroy(_draggedItem->GetNode());
 }
 
 void BlockEditor::AnimateBlockPlace(Block& newBlock, Vector3 placementPosition, double jumpDuration) const
 {
+    constexpr float jumpHeight = 2.5f;
     // A flying block must not push the player.
     newBlock.SetColliding(false);
-    newBlock.Moves().AddAndPlay(JumpTo(newBlock, placementPosition, 2.5f, jumpDuration)
+    newBlock.Moves().AddAndPlay(JumpTo(newBlock, placementPosition, jumpHeight, jumpDuration)
                                     .OnDone(
                                         [&newBlock, effect = _placeEffect]
                                         {

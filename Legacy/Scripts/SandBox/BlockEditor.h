@@ -28,6 +28,7 @@ public:
     // The position of the cell into which the block would fall.
     Vector3 GetPlacementPosition(const Block& block);
     void AnimateBlockPlace(Block& newBlock, Vector3 placementPosition, double jumpDuration) const;
+    // Nothing in the game calls `AnimateItems`, `SetCursor` or `CursorHitPoint`.
     Task<> AnimateItems(std::vector<Ref<Node>> itemsToAnimate);
 
     // Ends erasing. The chosen block itself is not used for anything.
@@ -51,12 +52,12 @@ private:
     Template<Node> _placeEffect;
     Ref<Node> _editModeCursor;
 
-    int _selectedBlockIndex = 0;
+    int _selectedBlockIndex = 0; // nothing reads it, nor `_createBlock`
     bool _eraseBlock = false;
     bool _createBlock = false;
-    bool _dragged = false; // whether the pointer has moved while it was pressed
+    bool _dragged = false; // whether the pointer has been away from `_lastPointerLocation` since it was pressed
     Ref<Block> _draggedItem;
     Vector3Int _placementCoordinates{0};
-    Vector3 _lastPointerLocation{0};
+    Vector3 _lastPointerLocation{0}; // where a block was last dragged to; other touches do not change it
 };
 }

@@ -95,7 +95,7 @@ void BlockSimulation::Settle(Block& block)
     Block* under = FindBlockUnder(block);
     if (!under)
     {
-        MoveBlock(block, cell - CellUp, 1);
+        MoveBlock(block, cell - CellUp);
     }
     else if ((block.Liquid && IsPureSand(*under)) || (IsPureSand(block) && under->Liquid))
     {
@@ -110,9 +110,10 @@ void BlockSimulation::Settle(Block& block)
     }
     else if (block.Sand || block.Liquid)
     {
-        if (const Vector3Int coordinatesBelow = _blockArray.EmptyNeighbour(cell, true); coordinatesBelow != NoCell)
+        constexpr bool getBelow = true;
+        if (const Vector3Int coordinatesBelow = _blockArray.EmptyNeighbour(cell, getBelow); coordinatesBelow != NoCell)
         {
-            MoveBlock(block, coordinatesBelow, 1);
+            MoveBlock(block, coordinatesBelow);
         }
         else if (const Block* below = _blockArray.GetBlockFromArray(cell - CellUp);
                  block.Liquid && below && below->Liquid)
@@ -161,15 +162,16 @@ void BlockSimulation::MoveBasedOnLastDirection(Block& block)
     Vector3Int target = block.Coordinates() - block.LastMove;
     if (_blockArray.GetBlockFromArray(target))
     {
-        target = _blockArray.GetEmptyNeighbour(block.Coordinates(), false);
+        target = _blockArray.GetEmptyNeighbour(block.Coordinates());
     }
     if (target != NoCell)
     {
-        MoveBlock(block, target, 1);
+        MoveBlock(block, target);
     }
 }
 
 // ---- Moves ----
+// The last arguments of `MoveBlock` and `ShrinkAway` are numbers of passes.
 
 void BlockSimulation::MoveBlock(Block& block, Vector3Int coordinates, float movetime)
 {
@@ -198,7 +200,7 @@ void BlockSimulation::CascadeBlockAbove(const Block& block)
 {
     if (Block* above = World().GetBlock(block.Coordinates() + CellUp))
     {
-        MoveBlock(*above, above->Coordinates() - CellUp, 1);
+        MoveBlock(*above, above->Coordinates() - CellUp);
     }
 }
 
@@ -231,10 +233,11 @@ Task<> BlockSimulation::MergeBlocks(Ref<Block> blockAbove, Ref<Block> blockBelow
     ShrinkAway(*blockAbove, 10);
     const auto& pallette = World().Pallette();
     const auto index = static_cast<std::size_t>(GetArrayIndexByName(pallette, "Block Soil"));
-    Block& soil = *World().CreateBlock(pallette[index], blockBelow->Coordinates(), true, true);
+    const Vector3Int place = World().GetFreeVerticalPosition(blockBelow->Coordinates(), *pallette[index]);
+    Block& soil = World().AddBlock(pallette[index], place);
     ScaleTo(soil, 1, 4 * _cascadeSpeed).From(0);
     MoveBlock(*blockAbove, blockAbove->Coordinates() - CellUp, 4);
-    World().CheckGrowth(soil, 1, false);
+    World().CheckGrowth(soil);
 }
 
 Task<> BlockSimulation::CrushBlockBelow(Ref<Block> blockAbove, Ref<Block> blockBelow)
@@ -255,7 +258,7 @@ Task<> BlockSimulation::CheckGrowthWithDelay(Ref<Block> block)
     if (block)
     {
         block->AwaitsGrowth = false;
-        World().CheckGrowth(*block, 1, false);
+        World().CheckGrowth(*block);
     }
 }
 
@@ -275,7 +278,8 @@ Vector3Int BlockSimulation::GetEmptyNeighbourAllDirections(Vector3Int coordinate
 
 Vector3Int BlockSimulation::GetEmptyNeighbourBelowOld(Vector3Int coordinates) const
 {
-    return World().GetBlock(coordinates - CellUp) ? _blockArray.GetEmptyNeighbour(coordinates, true)
+    constexpr bool getBelow = true;
+    return World().GetBlock(coordinates - CellUp) ? _blockArray.GetEmptyNeighbour(coordinates, getBelow)
                                                   : coordinates - CellUp;
 }
 }

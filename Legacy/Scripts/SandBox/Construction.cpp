@@ -28,6 +28,7 @@ COMPONENT(Construction, Component, _id, _requirement, _requirementsParent, _reqW
 
 namespace
 {
+// Seconds between two blocks. The longer the player stays, the faster they are placed.
 constexpr float FirstWait = 0.2f;
 constexpr float LastWait = 0.1f;
 constexpr float WaitStep = 0.02f;
@@ -176,7 +177,7 @@ bool Construction::TryToPlace(Block& member)
     _buildBlocks.push_back(member);
     std::erase(_blocks, &member);
     RemoveReqByID(member.Name());
-    bar.DecreaseAmount(*button, false);
+    bar.DecreaseAmount(*button, false); // the block has left the backpack already
     return true;
 }
 
@@ -189,12 +190,13 @@ void Construction::Complete()
     }
     if (_finalBlock)
     {
+        constexpr bool collect = false;
         for (const Ref<Block>& member : _buildBlocks)
         {
             // The player may have erased the block.
             if (member && !member->IsDead())
             {
-                member->Die(false);
+                member->Die(collect);
             }
         }
         _finalBlock->GetNode().SetActive(true);

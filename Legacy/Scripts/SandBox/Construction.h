@@ -66,16 +66,16 @@ private:
     std::string _id;
     Template<ConstructionRequirement> _requirement;
     Ref<Node> _requirementsParent;
-    float _reqWitdh = 1;
-    Ref<Block> _finalBlock; // replaces all blocks when the building is complete
-    bool _initialized = false;
+    float _reqWitdh = 1;             // distance between two signs
+    Ref<Block> _finalBlock;          // replaces all blocks when the building is complete
+    bool _initialized = false;       // a scene that lists `_blocks` itself may set this too
     std::vector<Ref<Block>> _blocks; // the blocks that are still missing
     Ref<Node> _blocksParent;
     Ref<Node> _light; // shown while the player is inside the trigger, outside of which nothing is built
 
     Ref<GridManager> _grid;
-    std::vector<Ref<Block>> _buildBlocks;
-    std::vector<Vector3Int> _activeCoodinates;
+    std::vector<Ref<Block>> _buildBlocks;      // the blocks that have been placed
+    std::vector<Vector3Int> _activeCoodinates; // the first cells of the blocks that have been placed
     std::vector<Ref<ConstructionRequirement>> _requirements;
     bool _active = false; // whether the player is inside the trigger
     bool _isBuilding = false;

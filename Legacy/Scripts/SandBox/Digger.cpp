@@ -17,6 +17,9 @@ COMPONENT(Digger, Component, _digPoint, _attackPower, _attackDistance, _maxTarge
 
 namespace
 {
+constexpr double SecondsBeforeFirstSearch = 1;
+constexpr double SecondsBetweenSearches = 0.3;
+
 Animator& CharacterAnimator()
 {
     return Manager::Instance()->GetCharacterVisuals().GetAnimator();
@@ -25,12 +28,12 @@ Animator& CharacterAnimator()
 
 void Digger::OnStart()
 {
-    SetDigSpeed(0);
-    Repeat(*this, 1, 1,
+    SetDigSpeed(0); // tells the animator the speed from the scene
+    Repeat(*this, SecondsBeforeFirstSearch, 1,
            [this]
            {
                CheckForTargets();
-               Repeat(*this, 0.3, -1, [this] { CheckForTargets(); });
+               Repeat(*this, SecondsBetweenSearches, -1, [this] { CheckForTargets(); });
            });
 }
 
@@ -61,6 +64,7 @@ void Digger::CheckForTargets()
         return;
     }
     _targets.clear();
+    // Searches further than the blows reach, because the character walks on until the next search.
     for (const QueryHit& hit : Physics::Current().OverlapSphere(_digPoint->Position(), _attackDistance + 2))
     {
         if (Block* block = hit.GetNode().Get<Block>(); block && !block->Indestructible)
@@ -92,9 +96,10 @@ std::vector<Ref<Block>> Digger::TargetsInAttackDistance() const
 
 void Digger::Attack()
 {
+    constexpr bool collect = true;
     for (const Ref<Block>& block : TargetsInAttackDistance())
     {
-        block->TakeDamage(_attackPower, &GetNode(), true);
+        block->TakeDamage(_attackPower, &GetNode(), collect);
     }
 }
 }

@@ -18,6 +18,7 @@ public:
 
     void SetMining(bool isMining);
     float Speed() const { return _speed; }
+    // Adds `change` to the speed of the digging animation.
     void SetDigSpeed(float change);
 
     void CheckForTargets();
@@ -32,7 +33,7 @@ private:
     float _attackPower = 1;
     float _attackDistance = 2;
     int _maxTargets = 1; // how many blocks one blow can hit
-    float _speed = 1;
+    float _speed = 1;    // of the digging animation
 
     bool _active = true;
     std::vector<Ref<Block>> _targets; // sorted by distance, the nearest first

@@ -69,7 +69,7 @@ void GameManager::AddBlockToInventory(const std::string& name, const Pose& start
         }
     }
     UIManager::Instance()->UpdateAmounts();
-    ItemInventoryMenu::Instance()->AddItem(name, false);
+    ItemInventoryMenu::Instance()->AddItem(name);
 }
 
 void GameManager::AddAllBlocksToInventory(int amount)
@@ -78,7 +78,7 @@ void GameManager::AddAllBlocksToInventory(int amount)
     {
         for (int i = 0; i < amount; ++i)
         {
-            ItemInventoryMenu::Instance()->AddItem(block->Name(), false);
+            ItemInventoryMenu::Instance()->AddItem(block->Name());
         }
     }
 }

@@ -25,12 +25,13 @@ COMPONENT(BlockLayout, Component, Optional(_grid), _legend, _layers, _constructi
 
 void GridManager::OnStart()
 {
+    constexpr float atOnce = 0.001f;
     for (const Ref<Block>& block : _blocks)
     {
         block->Immovable = block->Immovable || (block->Solid && _makeStonesInmovableAtStart);
-        CheckGrowth(*block, 0.001f, false);
+        CheckGrowth(*block, atOnce);
     }
-    InitializeContructions(false);
+    InitializeContructions();
     Simulation().Simulate(0).Forget();
     if (Manager* manager = Manager::Instance())
     {
@@ -139,7 +140,8 @@ Ray GridManager::RayOnto(Vector3Int coordinates) const
 
 Block* GridManager::GetBlockByRay(Vector3Int coordinates) const
 {
-    const auto hit = Physics::Current().Raycast(RayOnto(coordinates), 0.6f, {MaskOf(GroundLayer)});
+    constexpr float justIntoCell = 0.6f; // the ray begins half a unit above the cell
+    const auto hit = Physics::Current().Raycast(RayOnto(coordinates), justIntoCell, {MaskOf(GroundLayer)});
     return hit ? hit->GetNode().Get<Block>() : nullptr;
 }
 

@@ -18,7 +18,6 @@
 namespace Corvalenta
 {
 class NavigationSurface;
-class Simulation;
 }
 
 namespace Corvalenta::Legacy::SandBox
@@ -35,7 +34,7 @@ class GridManager final : public SingletonBehaviour<GridManager>
 public:
     // Starts before building sites and units, which need the blocks.
     static constexpr int UpdateOrder = -1;
-    static constexpr int HighestClimb = 31;
+    static constexpr int HighestClimb = 31; // levels that `GetFreeVerticalPosition` goes up at most
 
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
@@ -57,7 +56,7 @@ public:
     // Creates a block even if the cells are taken.
     Block& AddBlock(const Template<Block>& block, Vector3Int coordinates);
     void DeleteBlock(Block* block);
-    // Removes the highest block of the column.
+    // Removes the block that `GetTopmostBlock` finds. Nothing in the game calls this.
     void ClearBlock(Vector3Int coordinates);
     void ClearGrid();
     // Gives the block the cells that match its position, and moves it exactly onto them.
@@ -65,14 +64,19 @@ public:
 
     // ---- Lookups: null where there is none ----
     Block* GetBlock(Vector3Int coordinates) const;
+    // The block whose top is also the top of the cell.
     Block* GetBlockByRay(Vector3Int coordinates) const;
+    // Finds a block only by its first cell, and only if it is one level high.
     Block* GetBlockWithMatchingCoodinatesByRay(Vector3Int coordinates) const;
+    // The highest block of the pile that begins at `coordinates` and has no gap.
     Block* GetTopmostBlock(Vector3Int coordinates) const;
+    // Nothing in the game calls this.
     static bool BlockOccupiesCoodinates(const Block& block, Vector3Int coordinates)
     {
         return block.Occupies(coordinates);
     }
-    // The lowest free place for the block in its column, at or above `coordinates`.
+    // The lowest free place for the block in its column, at or above `coordinates`. `pass` is how many levels have been
+    // tried before. After `HighestClimb` levels, returns the next one even if it is taken.
     Vector3Int GetFreeVerticalPosition(Vector3Int coordinates, const Block& blockToCheck, int pass = 0) const;
     bool ChecksWithRaycast() const { return _checkWithRaycast; }
 
@@ -84,16 +88,20 @@ public:
     // The offset from the middle of the block's first cell to the middle of the block.
     Vector3 ItemOffset(const Block* item) const;
     Vector3 ItemOffsetWithoutVertical(const Block* item) const { return WithY(ItemOffset(item), 0); }
+    // Nothing in the game calls this.
     Vector3 ItemVerticalOffset(const Block* item) const { return Axis::Up * ItemOffset(item).y; }
 
-    // Lets grass grow on soil, or removes it if the block above does not allow grass.
-    void CheckGrowth(Block& block, float speed, bool instant) const;
-    void InitializeContructions(bool onlyInitialize);
-    // Logs all pairs of blocks that share a cell, and returns their number.
+    // Lets grass grow on soil, or removes it if the block above does not allow grass. `Block::GrowGreen` explains
+    // `speed`. With `instant`, the removal takes no time.
+    void CheckGrowth(Block& block, float speed = 1, bool instant = false) const;
+    // With `onlyInitialize`, leaves out building sites that have been initialized before.
+    void InitializeContructions(bool onlyInitialize = false);
+    // Logs each block that covers the first cell of another one, and returns how often that is the case.
     int CheckIfBlocksInSameCoordinates() const;
     NavigationSurface* Surface() const { return _surface.Get(); }
 
-    // Loading a level removes all blocks, but creates none from the level. Saving does nothing.
+    // Loading a level removes all blocks, but creates none from the level. Saving does nothing. Nothing in the game
+    // calls these methods.
     void CreateLevelFromData(std::string_view levelName, bool progress);
     void SaveLevel(std::string_view levelname, bool progress) const {}
     bool HasLoadedLevel() const { return _loadedLevel; }
@@ -104,14 +112,14 @@ private:
     Ray RayOnto(Vector3Int coordinates) const;
 
     Vector3 _cellSize{1};
-    Vector3 _gridOffset{0};
+    Vector3 _gridOffset{0}; // added to the middle of each cell
     Asset<GridPallette> _pallette;
     std::vector<Ref<Block>> _blocks;
-    bool _makeStonesInmovableAtStart = true;
-    bool _checkWithRaycast = false;
+    bool _makeStonesInmovableAtStart = true; // for all `Solid` blocks of the scene
+    bool _checkWithRaycast = false;          // whether `GetBlock` looks for colliders instead of searching `_blocks`
     Ref<NavigationSurface> _surface;
-    std::optional<LevelData> _savedData;
-    bool _loadedLevel = true;
+    std::optional<LevelData> _savedData; // the loaded level, which nothing reads
+    bool _loadedLevel = true;            // false once a level could not be loaded
 };
 
 // Creates blocks from maps of characters, with one map for each layer, the lowest first. Runs before the `GridManager`

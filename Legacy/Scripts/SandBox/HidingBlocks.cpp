@@ -20,12 +20,12 @@ void HidingBlocks::OnUpdate()
 {
     constexpr float leastOpacity = 0.3f;
     constexpr float changePerSecond = 4;
-    constexpr Vector3 size{0.5f};
+    constexpr Vector3 visibleSize{0.5f}; // of the part around the chest that has to stay in sight
     const Vector3 chest = GetNode().Position() + Axis::Up * 0.9f;
     const Vector3 way = Camera::Main()->GetNode().Position() - chest;
 
     std::vector<const Block*> hiding;
-    for (const QueryHit& hit : Physics::Current().BoxCastAll({chest}, size, Normalized(way), glm::length(way)))
+    for (const QueryHit& hit : Physics::Current().BoxCastAll({chest}, visibleSize, Normalized(way), glm::length(way)))
     {
         if (Block* block = hit.GetNode().Get<Block>())
         {

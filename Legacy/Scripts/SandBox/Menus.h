@@ -32,7 +32,7 @@ public:
     void OnUpdate() override;
 
     // Does nothing if the palette has no block of that name.
-    void AddItem(const std::string& itemID, bool addFirstInList);
+    void AddItem(const std::string& itemID, bool addFirstInList = false);
     bool AddToAmountIfItemButtonExists(const std::string& itemID);
     // Null if the player has no such block.
     InventoryButton* GetBlockInvetoryButton(const std::string& blockID) const;
@@ -50,7 +50,7 @@ private:
     std::vector<Ref<InventoryButton>> _buttonList;
 };
 
-// A button of the palette, which chooses a kind of block, or erasing.
+// A button of the palette, which stands for a kind of block, or one of the two that turn erasing on and off.
 class ButtonBlock final : public Component
 {
 public:
@@ -58,14 +58,14 @@ public:
     void OnCreated() override;
 
     void ShowBlock(int blockIndex, const Block& block);
-    // The number is hidden if it is 0.
+    // The whole button is hidden if `amount` is 0.
     void ShowAmount(int amount);
     // The chosen button cannot be pressed again.
     void ShowChosen(bool isChosen);
     void ButtonPressed();
 
 private:
-    bool _removeBlock = false;
+    bool _removeBlock = false; // whether the button chooses erasing
     int _blockIndex = 0;
     Ref<Text> _nameText;
     Ref<Text> _amountText;

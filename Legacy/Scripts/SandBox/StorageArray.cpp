@@ -60,15 +60,21 @@ void StorageArray::OnUpdate()
     }
     if (_input && Utils::DeveloperPressed(Key::C))
     {
-        AddResource(true, Vector3(0));
+        AddResource();
     }
     if (!_busy && (_input || !_resources.empty()) && IsPlayerNear())
     {
-        (_input ? DepositResources() : GiveResources(false)).Forget();
+        (_input ? DepositResources() : GiveResources()).Forget();
     }
 }
 
 // ---- Coming and going ----
+
+void StorageArray::ShowResource()
+{
+    constexpr bool addToCount = false;
+    AddResource(addToCount);
+}
 
 void StorageArray::AddResource(bool addToCount, Vector3 startPos)
 {
@@ -84,9 +90,10 @@ void StorageArray::AddResource(bool addToCount, Vector3 startPos)
         RandomizePositionAndRotation(resource);
         return;
     }
+    constexpr float jumpHeight = 2.5f;
     const Vector3 target = resource.Position();
     resource.SetPosition(startPos);
-    JumpTo(resource, target, 2.5f, 0.6)
+    JumpTo(resource, target, jumpHeight, 0.6)
         .OnDone(
             [this, &resource]
             { Motions::PunchLanding(resource).OnDone([this, &resource] { RandomizePositionAndRotation(resource); }); });
@@ -113,10 +120,12 @@ void StorageArray::AddDefinedResource(const Block& block, const Pose& start)
 
 Task<> StorageArray::TweenPosition(Ref<Node> mover, Vector3 startposition, float scale)
 {
-    // The block's place can change while it flies, because gaps in the stack are closed. So it is looked up in every
-    // frame, and by a tween, which comes after the updates: a player who turned then would swing the block around him.
+    // The block's place is looked up in every frame, because it changes when gaps in the stack are closed. A tween does
+    // that, because tweens run after all updates. Between updates, the player could still turn and swing the block
+    // around with his backpack.
     const auto fly = [=, this](float progress) { mover->SetPosition(Lerp(startposition, PlaceOf(*mover), progress)); };
-    co_await TweenValue<float>(*mover, nullptr, fly, 1, 1 / FlightsPerSecond).From(0).Eased(Ease::Linear);
+    constexpr auto getStart = nullptr; // not needed, because of `From`
+    co_await TweenValue<float>(*mover, getStart, fly, 1, 1 / FlightsPerSecond).From(0).Eased(Ease::Linear);
     if (mover)
     {
         KillTweens(*mover);
@@ -172,9 +181,10 @@ Task<> StorageArray::DepositResources()
         ItemInventoryMenu& bar = *ItemInventoryMenu::Instance();
         if (InventoryButton* button = Full() ? nullptr : bar.GetBlockInvetoryButton(_resourceID))
         {
+            constexpr bool addToCount = true;
             StorageArray* pack = GameManager::Instance()->BackPack();
-            AddResource(true, pack ? pack->RemoveResourceByID(_resourceID) : Vector3(0));
-            bar.DecreaseAmount(*button, false);
+            AddResource(addToCount, pack ? pack->RemoveResourceByID(_resourceID) : Vector3(0));
+            bar.DecreaseAmount(*button, false); // the block has left the backpack already
         }
         co_await Delay(SecondsBetweenResources);
     }
@@ -186,7 +196,7 @@ Task<> StorageArray::GiveResources(bool useParticles)
     _busy = true;
     while (!_resources.empty() && IsPlayerStillNear())
     {
-        RemoveResource(false);
+        RemoveResource();
         if (useParticles)
         {
             _particleController->EmitParticle();
@@ -204,8 +214,10 @@ Task<> StorageArray::GiveResources(bool useParticles)
 
 void Converter::OnStart()
 {
-    _inputStorage->SetupResourceVisual(_inputBlock, true, _conversionRate);
-    _outputStorage->SetupResourceVisual(_outputBlock, false, 1);
+    constexpr bool isInput = true;
+    constexpr int outputRate = 1;
+    _inputStorage->SetupResourceVisual(_inputBlock, isInput, _conversionRate);
+    _outputStorage->SetupResourceVisual(_outputBlock, !isInput, outputRate);
     _progressBar->SetLocalScale(0);
 }
 
@@ -221,11 +233,12 @@ void Converter::OnUpdate()
     {
         _time -= _conversionTime;
         _progressBar->SetLocalScale(0);
+        constexpr bool tween = true;
         for (int i = 0; i < _conversionRate; ++i)
         {
-            _inputStorage->RemoveResource(true);
+            _inputStorage->RemoveResource(tween);
         }
-        _outputStorage->AddResource(true, Vector3(0));
+        _outputStorage->AddResource();
     }
 }
 }

@@ -32,6 +32,9 @@ namespace
 {
 // When a turret finds a target, this share of its shooting interval counts as over already.
 constexpr float HeadStart = 0.7f;
+// The sizes of the pool that all turrets with the same projectile share.
+constexpr int ProjectilesAtStart = 20;
+constexpr int MostProjectiles = 200;
 
 NPC* EnemyOn(const Node& node)
 {
@@ -73,7 +76,8 @@ void NPC::OnUpdate()
     }
     else if (!_busy && HasJustStopped())
     {
-        AnimIdle(false);
+        constexpr bool stopAttacking = false;
+        AnimIdle(stopAttacking);
         _moving = false;
     }
     else if (!_goal && !std::exchange(_busy, true))
@@ -111,8 +115,9 @@ bool NPC::CanReachPosition(Vector3 position) const
 
 void NPC::SetAndMoveToTarget(Block& newTarget)
 {
+    constexpr bool run = true;
     _target = newTarget;
-    MoveToTarget(newTarget.GetNode().Position(), true, DefaultStoppingDistance);
+    MoveToTarget(newTarget.GetNode().Position(), run, DefaultStoppingDistance);
 }
 
 void NPC::MoveToTarget(Vector3 target, bool run, float stoppingDistance)
@@ -149,13 +154,15 @@ void NPC::Attack()
 {
     if (IsNearer(_target, _attackDistance) && !_target->IsDead())
     {
-        _target->TakeDamage(_attackPower, &GetNode(), false);
+        constexpr bool collect = false;
+        _target->TakeDamage(_attackPower, &GetNode(), collect);
         EndBlow();
     }
     else
     {
+        constexpr bool stopAttacking = true;
         _target = nullptr;
-        AnimIdle(true);
+        AnimIdle(stopAttacking);
     }
     if (_target && _target->IsDead())
     {
@@ -169,7 +176,8 @@ Task<> NPC::Wander()
     co_await Delay(GetRandom().IntInclusive(1, 5));
     if (!_agent->HasPath() && !_target && !IsDead())
     {
-        MoveToTarget(PlayerPosition() + GetRandom().InSphere() * _wanderRadius, false, WanderStoppingDistance);
+        constexpr bool run = false;
+        MoveToTarget(PlayerPosition() + GetRandom().InSphere() * _wanderRadius, run, WanderStoppingDistance);
     }
     _busy = false;
 }
@@ -194,7 +202,8 @@ void Projectile::OnTriggerEnter(Collider& other)
 {
     if (NPC* enemy = EnemyOn(other.GetNode()))
     {
-        enemy->TakeDamage(_damage, nullptr);
+        constexpr Node* attacker = nullptr; // no unit stands behind a shot
+        enemy->TakeDamage(_damage, attacker);
         _hitEffect.Instantiate(nullptr, {GetNode().Position()});
         GetNode().SetActive(false);
     }
@@ -205,7 +214,7 @@ void Projectile::OnTriggerEnter(Collider& other)
 void Turret::OnStart()
 {
     _time = HeadStart * _shootingInterval;
-    _pool = PrefabPool::GetPool(_projectile, 20, 200);
+    _pool = PrefabPool::GetPool(_projectile, ProjectilesAtStart, MostProjectiles);
 }
 
 float Turret::DistanceTo(const NPC& unit) const

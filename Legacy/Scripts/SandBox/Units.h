@@ -30,7 +30,9 @@ public:
     void OnUpdate() override;
     void OnTriggerEnter(Collider& other) override;
 
+    // Sets off for the goal, if there is one.
     void CheckNextTask();
+    // If a way leads to the goal, sets off for that instead.
     void AttackNearestTarget();
     bool CanReachPosition(Vector3 position) const;
     void SetAndMoveToTarget(Block& newTarget);
@@ -44,7 +46,7 @@ private:
     Ref<Block> _goal;
     Ref<Block> _target;
     std::vector<Ref<Block>> _blockTargets; // blocks that have come within reach
-    bool _busy = false;                    // true while the unit attacks or waits before it wanders
+    bool _busy = false;                    // true while the unit waits before it wanders
 };
 
 // A shot that flies straight ahead for `_duration` seconds, damages the first enemy that it touches, and then returns
@@ -69,7 +71,7 @@ private:
     double _endOfLife = 0;
 };
 
-// Shoots at the nearest enemy in range.
+// Chooses the nearest enemy in range, and shoots at it until it is dead or out of range.
 class Turret final : public Component
 {
 public:
@@ -87,14 +89,14 @@ private:
     Template<Node> _projectile;
     float _attackPower = 1;
     float _attackDistance = 2;
-    float _shootingInterval = 1;
-    Ref<Node> _turret; // the part that turns towards the target
+    float _shootingInterval = 1; // seconds
+    Ref<Node> _turret;           // the part that turns towards the target
     Ref<Node> _shootPoint;
 
     Ref<PrefabPool> _pool;
     Ref<NPC> _target;
     bool _checking = false;
-    float _time = 0; // seconds since the last shot
+    float _time = 0; // counts up to `_shootingInterval` while there is a target
     TweenSlot _turnBack;
 };
 }

@@ -10,7 +10,7 @@ namespace Corvalenta::Legacy::SaveSystem
 namespace
 {
 constexpr std::string_view Ending = ".json";
-// The player's possessions in games without the shell. Saved levels are not part of the player's progress.
+// What the `Manager` and the old home save. Nothing in the game saves levels (`SaveLevelProgress`).
 constexpr std::string_view PlayerRecords[] = {"GameData", "HomeState"};
 
 Files& PlayerFiles()

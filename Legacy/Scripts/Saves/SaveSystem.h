@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-// Saves records as JSON files in the player's data folder. The file's name is the key with ".json" appended. Keys may
-// contain folders.
+// Saves records as JSON files in the player's data folder. A record's name is that of its file without ".json", and may
+// begin with a folder: "Levels/1".
 namespace Corvalenta::Legacy::SaveSystem
 {
 std::string FileName(std::string_view name);
@@ -34,8 +34,8 @@ T Load(std::string_view name)
     return data;
 }
 
-// Returns false and leaves `data` unchanged if the file does not exist or cannot be read. A damaged file is renamed, so
-// that it is not overwritten.
+// Returns false if the file does not exist or cannot be read. `data` may then hold some of its values. A damaged file
+// is renamed, so that it is not overwritten.
 bool TryRead(std::string_view name, const FieldType& type, void* data);
 template <class T>
 std::optional<T> TryLoad(std::string_view name)
@@ -59,7 +59,7 @@ T Load(std::string_view name, const T& defaultValue)
     return defaultValue;
 }
 
-// The keys of all records in a folder, in alphabetical order. Throws if there is no such folder.
+// The names of all records in a folder, in alphabetical order. Throws if there is no such folder.
 std::vector<std::string> ListNames(std::string_view folder);
 template <class T>
 std::vector<T> LoadAll(std::string_view folder)
@@ -72,6 +72,6 @@ std::vector<T> LoadAll(std::string_view folder)
     return all;
 }
 
-// Resets the player's progress in games without the shell, by renaming their files. No other files are touched.
+// Takes away the player's gems, supply, companions and old home, by renaming their files. No other files are touched.
 void SetAllAside();
 }

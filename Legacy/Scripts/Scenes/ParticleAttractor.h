@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Attracts the particles of its node's emitter to another node while that node is near.
+// Attracts the particles of its node's emitter to another node while that node is near. No game uses it at present.
 class ParticleAttractor final : public Component
 {
 public:

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// Components that make a scene look a little different each time.
+// Components that make a scene look a little different each time. At present only `SelectRandom` is used.
 namespace Corvalenta::Legacy
 {
 // Keeps a random choice of its objects and destroys the others.
@@ -28,7 +28,7 @@ private:
     std::vector<Choice> _objectPool;
 };
 
-// Creates a copy of a template below its node, or leaves the node empty, at random.
+// At random, creates a copy of a template below its node, or destroys all that is below it.
 class ChanceToSpawn final : public Component
 {
 public:
@@ -63,7 +63,7 @@ public:
     void OnStart() override;
 
 private:
-    Vector3 _range{0};
+    Vector3 _range{0};  // size of the range along each axis
     Vector3 _offset{0}; // offset of the middle of the range
 };
 }

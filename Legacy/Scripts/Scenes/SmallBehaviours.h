@@ -17,10 +17,10 @@ private:
     float _seconds = 2;
     // Stops all emitters below from looping, so that their particles can fade out.
     bool _disableLoopingInParticles = false;
-    float _tweenOutTime = 0; // seconds in which the node shrinks to nothing
+    float _tweenOutTime = 0; // seconds in which the node then shrinks to nothing, before it is destroyed
 };
 
-// Disables its node, for objects that are only needed while a scene is being designed.
+// Disables its node, for objects that are only needed while a scene is being designed. Not used at present.
 class DisableOnStart final : public Component
 {
 public:
@@ -46,8 +46,8 @@ public:
     void OnUpdate() override;
 
 private:
-    float _height = 0.1f;
-    float _period = 1; // despite its name, a larger value means faster movement
+    float _height = 0.1f; // how far the node moves up and down from its place
+    float _period = 1;    // despite its name, a larger value means faster movement
 
     Vector3 _initialPosition{0};
     float _offset = 0;

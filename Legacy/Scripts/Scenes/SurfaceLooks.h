@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-// Surfaces have colors but no textures, so these components change colors only.
+// Despite some names here, surfaces have colors but no textures. No game uses these components at present.
 namespace Corvalenta
 {
 class Renderer;
@@ -23,7 +23,7 @@ public:
         Ref<Renderer> target;
         std::vector<Color> colors; // at equal distances; after the last color the first one follows
         float uvAnimationRate = 1; // lengths of the band per second; negative values move backwards
-        float uvOffset = 0;        // current place in the band
+        float uvOffset = 0;        // current place in the band, in lengths of it
 
         void Fields(FieldVisitor& visit);
         void Apply() const;

@@ -45,7 +45,7 @@ void GameManager::OnStart()
     _startButton->Clicked.Subscribe(this, &GameManager::StartButton);
     _endCamera->GetNode().SetActive(false);
     EndRace.Subscribe(this, &GameManager::ShowPlace);
-    SetFog(7.5f, 52.7f);
+    SetFog(7.5f, 52.7f); // thick until the start button is pressed
 
     _againButton->Clicked.Subscribe(this,
                                     [this]

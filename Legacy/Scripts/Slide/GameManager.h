@@ -31,7 +31,7 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    Event<> ReadyRace;
+    Event<> ReadyRace; // lets all racers jump onto the chute
     Event<> StartRace; // starts the computer's racers
     Event<> PlayerStartRace;
     Event<> EndRace; // raised when the player has reached the end
@@ -55,12 +55,13 @@ private:
     // Starts the race without the start screen, because a player who slides again has just seen it.
     Task<> StartRematch();
     Task<> RunStart();
+    // Lets the fog recede until everything can be seen.
     Task<> OpenFog();
     void SetFog(float start, float end) const;
 
-    float _startDelay = 2.5f;
-    float _playerStartDelay = 0.2f;
-    float _jumpDelay = 0; // delay of the next racer's jump; grows with each racer
+    float _startDelay = 2.5f;       // seconds from the start button to the computer's racers setting off
+    float _playerStartDelay = 0.2f; // seconds between the computer's racers and the player setting off
+    float _jumpDelay = 0;           // seconds before the jump of the racer that jumps last; grows with each racer
     bool _testEnd = false;
     Ref<Node> _startSceen;
     Ref<Button> _startButton;
@@ -68,15 +69,15 @@ private:
     Ref<VirtualCamera> _startCamera;
     Ref<VirtualCamera> _endCamera;
     Ref<Environment> _environment;
-    Ref<Spline> _ziruvAridiSpline;
-    Ref<Text> _standing; // the player's place during the race
+    Ref<Spline> _ziruvAridiSpline; // the course of the chute
+    Ref<Text> _standing;           // the player's place during the race
     Ref<Text> _placeText;
     Ref<Button> _againButton;
-    Ref<Node> _advice; // shown to a player who has not won
-    Ref<BoxCollider> _endCollider;
-    Ref<BoxCollider> _playerEndCollider;
+    Ref<Node> _advice;                   // shown to a player who has not won
+    Ref<BoxCollider> _endCollider;       // the part of the pool in which the computer's racers land
+    Ref<BoxCollider> _playerEndCollider; // the part of the pool in which the player lands
     Template<Node> _splashEffect;
-    Color _waterFogColor{0, 0, 1, 1};
+    Color _waterFogColor{0, 0, 1, 1}; // tints racers who have dived
 
     std::vector<Ref<SlideNPC>> _racers; // without the player
 };

@@ -40,11 +40,10 @@ REGISTER(EndCollider)
 
 namespace
 {
-constexpr float SecondsBeforeSteering = 0.5f;
-constexpr float SecondsBeforeLanding = 1;
+constexpr float SecondsBeforeSteering = 0.5f; // after the start and after each landing
+constexpr float SecondsBeforeLanding = 1;     // after the racer has left the chute
 constexpr float LongestSideStep = 0.4f;
 constexpr double LongestGlide = 5; // seconds, after which a flying player hardly ever lands on the chute any more
-constexpr float AxisOfScreenWidth = 100;
 
 GameManager& Game()
 {
@@ -56,11 +55,13 @@ void Advance(SplineFollower& follower, float share)
     follower.SetShare(std::min(follower.Share() + share, 1.0f));
 }
 
-// Lets the racer jump onto its follower, and returns that jump. `splashesAt` is the node where the water splashes when
-// the racer lands.
-Tween JumpOnto(Node& racer, CharacterVisuals& cv, Node& follower, float power, Node& splashesAt,
+// Lets the racer jump onto its follower, and returns that jump. `splashesAt` is the node where the water splashes
+// shortly before the racer lands.
+Tween JumpOnto(Node& racer, CharacterVisuals& cv, Node& follower, float height, Node& splashesAt,
                std::function<void()> onSliding)
 {
+    constexpr int swings = 1;
+    constexpr float elasticity = 0.2f;
     cv.AnimJump();
     racer.SetRotation(LookRotation(follower.Position() - racer.Position()));
     LookAt(racer, follower.Position(), 0.5)
@@ -70,9 +71,10 @@ Tween JumpOnto(Node& racer, CharacterVisuals& cv, Node& follower, float power, N
                 cv.AnimSlide();
                 onSliding();
                 Game().Splash(splashesAt.Position());
-                PunchScale(racer, {0.2f, -0.4f, 0.2f}, 0.3, 1, 0.2f).OnDone([&racer] { racer.SetLocalScale(1); });
+                PunchScale(racer, {0.2f, -0.4f, 0.2f}, 0.3, swings, elasticity)
+                    .OnDone([&racer] { racer.SetLocalScale(1); });
             });
-    return JumpTo(racer, follower.Position(), power, 0.8)
+    return JumpTo(racer, follower.Position(), height, 0.8)
         .OnDone([&racer, &follower] { RotateTo(racer, ToEuler(follower.Rotation()), 1); });
 }
 
@@ -88,6 +90,8 @@ Task<> TintUnderWater(const Node& racer, const CharacterVisuals& cv, Cancellatio
 // Lets the racer jump high into the pool, turn under water, and come up to swim.
 Task<> Dive(Node& racer, CharacterVisuals& cv, ParticleEmitter& spray, Vector3 landing, CancellationToken ct)
 {
+    constexpr float height = 12;
+    constexpr float depth = 6;
     cv.AnimFly();
     TintUnderWater(racer, cv, ct).Forget();
     Sequence(racer)
@@ -96,16 +100,17 @@ Task<> Dive(Node& racer, CharacterVisuals& cv, ParticleEmitter& spray, Vector3 l
         .AppendCall(
             [&racer]
             {
+                // A dive throws up twice as much water as a jump onto the chute.
                 Game().Splash(racer.Position());
                 Game().Splash(racer.Position());
             });
-    co_await JumpTo(racer, landing, 12, 2);
+    co_await JumpTo(racer, landing, height, 2);
 
     spray.Stop();
     cv.ParticleBubbles().GetNode().SetActive(true);
     cv.AnimSwim();
     RotateTo(racer, Vector3(0), 1.6);
-    co_await JumpTo(racer, landing + Vector3(0, 0, 4), -6, 2);
+    co_await JumpTo(racer, landing + Vector3(0, 0, 4), -depth, 2);
 
     cv.ParticleBubbles().Stop();
     cv.ParticleSwim().GetNode().SetActive(true);
@@ -141,7 +146,9 @@ float SlidePlayerController::Share() const
 
 void SlidePlayerController::JumpToTrack()
 {
-    JumpOnto(GetNode(), *_cv, _follower->GetNode(), 0.5f, GetNode(), [] {});
+    constexpr float height = 0.5f;
+    const auto onSliding = [] {};
+    JumpOnto(GetNode(), *_cv, _follower->GetNode(), height, GetNode(), onSliding);
 }
 
 void SlidePlayerController::Race()
@@ -182,6 +189,7 @@ void SlidePlayerController::Ride()
         MatchSurface();
         if (_flying)
         {
+            // The rest of the finger's movement counts for the flight.
             Steer(pointer.Movement.x * rest);
         }
     }
@@ -251,8 +259,8 @@ void SlidePlayerController::PointCameraAt(Node& target) const
 
 void SlidePlayerController::Steer(float pixels)
 {
-    const float axis = AxisOfScreenWidth * pixels / Screen::Current().SwipeWidth();
-    GetNode().SetRotation(GetNode().Rotation() * FromEuler(0, _flyRotateSpeed * axis, 0));
+    const float percent = 100 * pixels / Screen::Current().SwipeWidth();
+    GetNode().SetRotation(GetNode().Rotation() * FromEuler(0, _flyRotateSpeed * percent, 0));
 }
 
 void SlidePlayerController::Fly()
@@ -334,8 +342,9 @@ void SlidePlayerController::FinalJump()
     _againHint->SetActive(false);
     GetNode().SetParent(nullptr);
     Game().ShowEndCamera();
+    constexpr bool isPlayer = true;
     StartRoutine([this](CancellationToken ct)
-                 { return Dive(GetNode(), *_cv, *_flyParticles, Game().DrawLandingPoint(true), std::move(ct)); });
+                 { return Dive(GetNode(), *_cv, *_flyParticles, Game().DrawLandingPoint(isPlayer), std::move(ct)); });
 }
 
 void EndCollider::OnTriggerEnter(Collider& other)
@@ -352,7 +361,7 @@ void SlideNPC::OnStart()
 {
     _follower->SetSpline(&Game().Track());
     _splineProjector->SetSpline(&Game().Track());
-    _cv->SetRandomCharacter(0, 0);
+    _cv->SetRandomCharacter(0, 0); // any character
     _cv->SetRandomProp();
     _cv->RemoveRighHandItem();
     _cv->DustEffect().SetActive(false);
@@ -377,7 +386,7 @@ bool SlideNPC::HasJumped() const
 
 void SlideNPC::JumpToTrack()
 {
-    Advance(*_follower, _splineProjector->Share());
+    Advance(*_follower, _splineProjector->Share()); // to the part of the chute beside which the racer waits
     JumpToTrackSequence().Forget();
 }
 
@@ -385,7 +394,8 @@ Task<> SlideNPC::JumpToTrackSequence()
 {
     co_await Delay(_jumpDelay);
     _cv->GetNode().SetParent(_lane.Get());
-    co_await JumpOnto(_cv->GetNode(), *_cv, *_lane, 1.5f, *_lane,
+    constexpr float height = 1.5f;
+    co_await JumpOnto(_cv->GetNode(), *_cv, *_lane, height, *_lane,
                       [this] { _cv->ParticleZiruvAridi().GetNode().SetActive(true); });
     _cv->SetTrackingPoint(*_lane);
 }
@@ -411,9 +421,10 @@ void SlideNPC::FinalJump()
     GetNode().SetWorldPose(end);
     _cv->SetTrackingPoint(GetNode());
     _follower->GetNode().SetActive(false);
+    constexpr bool isPlayer = false;
     StartRoutine(
         [this](CancellationToken ct)
-        { return Dive(GetNode(), *_cv, _cv->ParticleZiruvAridi(), Game().DrawLandingPoint(false), std::move(ct)); });
+        { return Dive(GetNode(), *_cv, _cv->ParticleZiruvAridi(), Game().DrawLandingPoint(isPlayer), std::move(ct)); });
     _cv->RemoveRighHandItem();
 }
 }

@@ -33,7 +33,7 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // True from the start of the race to the final jump.
+    // True from the start of the race to the final jump, or to a fall into the sea.
     bool IsRacing() const { return _active; }
     bool IsFlying() const { return _flying; }
     // How much of the chute lies behind the racer, also while it flies over it.
@@ -58,6 +58,7 @@ private:
     // Turns the flying racer by how far a finger has moved sideways.
     void Steer(float pixels);
     void Fly();
+    // Lands the racer if the chute is right below.
     void CheckForSlide();
     // Moves the racer from where it has landed to its follower, which keeps moving.
     Task<> TweenPosition(CancellationToken ct);
@@ -73,16 +74,16 @@ private:
     Ref<Node> _startScreenPoint;
     Ref<Node> _againHint;
     float _speed = 10;
-    float _rotationMultiplier = 20; // degrees of roll for each unit sideways
+    float _rotationMultiplier = 20; // degrees of roll for each unit sideways; 0: tilted like the chute
     float _flySpeed = 15;
     float _fallSpeed = 5;
-    float _flyRotateSpeed = 10;   // degrees per hundredth of `Screen::SwipeWidth`
+    float _flyRotateSpeed = 10;   // degrees per percent of `Screen::SwipeWidth`
     std::uint32_t _layerMask = 0; // the layers of the chute
 
     Ref<CharacterVisuals> _cv;
     Routine _landing;
     Routine _offer;
-    float _time = 0; // seconds since the racer began to slide or to fly
+    float _time = 0; // seconds since the racer began to slide or to fly; stops once it can steer or land
     bool _active = false;
     bool _flying = false;
 };

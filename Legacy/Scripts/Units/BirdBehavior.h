@@ -10,6 +10,7 @@ class Animator;
 namespace Corvalenta::Legacy
 {
 // A bird that flies away and does not return when something on the `BirdScaringLayer` comes near.
+// No game uses it at present.
 class BirdBehavior final : public Component
 {
 public:
@@ -19,8 +20,8 @@ public:
 private:
     Ref<Animator> _animator;
     Ref<Node> _bird;
-    float _speed = 5; // height of the arc
-    float _flightDuration = 3;
+    float _speed = 5;          // height of the arc
+    float _flightDuration = 3; // seconds
 
     bool _isFlying = false;
 };

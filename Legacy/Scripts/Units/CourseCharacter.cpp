@@ -15,7 +15,7 @@ COMPONENT(CourseCharacter, Component, _animator, Optional(_target))
 namespace
 {
 constexpr double SecondsToGetUp = 3;
-constexpr float LowestGround = -0.4f;
+constexpr float LowestGround = -0.4f; // a character below this height has fallen off the course, and stays there
 }
 
 void CourseCharacter::OnStart()

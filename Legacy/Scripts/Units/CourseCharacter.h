@@ -11,7 +11,7 @@ class NavigationAgent;
 namespace Corvalenta::Legacy
 {
 // A character that runs through an obstacle course. When it hits an obstacle, physics moves it for a while before it
-// gets up again.
+// gets up again. No game uses it at present.
 class CourseCharacter final : public Component
 {
 public:

@@ -15,6 +15,7 @@ COMPONENT(HealthBar, UIComponent, _slider, _damageSlider, Optional(_target), _of
 namespace
 {
 constexpr double SecondsOfChange = 1;
+constexpr double SecondsToHide = 1;
 
 // If the maximum is 0, the bar is empty.
 float ShareOf(float health, float max)
@@ -51,7 +52,7 @@ void HealthBar::HideBar()
 void HealthBar::RemoveBar()
 {
     HideBar();
-    Repeat(*this, 1, 1, [this] { Destroy(GetNode()); });
+    Repeat(*this, SecondsToHide, 1, [this] { Destroy(GetNode()); });
 }
 
 void HealthBar::PreviewDamage(float amount, float oldHealth, float maxHealth)
@@ -79,10 +80,10 @@ void HealthBar::UpdateBar(float current, float max)
     _change = FillTo(isLoss ? *_damageSlider : *_slider, to, SecondsOfChange).Eased(Ease::Linear);
 }
 
-void HealthBar::Show(float health, float damage)
+void HealthBar::Show(float sliderShare, float damageSliderShare)
 {
     _change.Kill();
-    _slider->SetFill(health);
-    _damageSlider->SetFill(damage);
+    _slider->SetFill(sliderShare);
+    _damageSlider->SetFill(damageSliderShare);
 }
 }

@@ -11,7 +11,8 @@ class Image;
 
 namespace Corvalenta::Legacy
 {
-// A bar above a unit that shows its health, and how much of it has just been lost or gained.
+// A bar that shows a unit's health, and how much of it has just been lost or gained. Stays above its target, if it has
+// one.
 class HealthBar : public UIComponent
 {
 public:
@@ -39,10 +40,11 @@ protected:
     Vector3 _offset{0}; // offset from the target
 
 private:
-    void Show(float health, float damage);
+    // Fills both sliders at once.
+    void Show(float sliderShare, float damageSliderShare);
 
     Ref<Image> _slider;
-    Ref<Image> _damageSlider;
+    Ref<Image> _damageSlider; // lies behind `_slider`, and shows what has just been lost or gained
     Ref<Node> _target;
     Ref<Animator> _animator;
 

@@ -28,6 +28,9 @@ constexpr float NearTarget = 2;
 constexpr float NearPlayer = 2;
 constexpr float LeastRoom = 1.4f; // between companions, and between them and the player
 constexpr int PlacesToChooseFrom = 12;
+constexpr bool Walking = false;
+constexpr bool Running = true;
+constexpr bool StopAttacking = true;
 }
 
 void NPC::OnEnabled()
@@ -136,7 +139,7 @@ void NPC::Target(Entity& newTarget)
     if (_agent->HasPath() || glm::distance(place, GetNode().Position()) > _defaultStoppingDistance)
     {
         const auto room = _type == Type::Companion ? FindRoomNear(place, NearTarget) : std::nullopt;
-        MoveToTarget(room.value_or(place), true, room ? WanderStoppingDistance : DefaultStoppingDistance);
+        MoveToTarget(room.value_or(place), Running, room ? WanderStoppingDistance : DefaultStoppingDistance);
     }
 }
 
@@ -152,7 +155,7 @@ void NPC::Attack()
     else
     {
         _target = nullptr;
-        AnimIdle(true);
+        AnimIdle(StopAttacking);
     }
     if (_target && _target->IsDead())
     {
@@ -193,7 +196,7 @@ void NPC::DecideWhatNext()
     if (_type == Type::Companion && glm::distance(home, GetNode().Position()) > _maxDistanceFromPlayer)
     {
         _target = nullptr;
-        MoveToTarget(FindRoomNear(home, NearPlayer).value_or(RandomPointNear(home, NearPlayer)), false,
+        MoveToTarget(FindRoomNear(home, NearPlayer).value_or(RandomPointNear(home, NearPlayer)), Walking,
                      DefaultStoppingDistance);
     }
     else if (_target)
@@ -208,14 +211,14 @@ void NPC::DecideWhatNext()
     else if (HasJustStopped())
     {
         _moving = false;
-        AnimIdle(true);
+        AnimIdle(StopAttacking);
     }
 }
 
 void NPC::WanderNear(Vector3 home)
 {
     const auto room = _type == Type::Companion ? FindRoomNear(home, _wanderRadius) : std::nullopt;
-    MoveToTarget(room.value_or(RandomPointNear(home, _wanderRadius)), false, WanderStoppingDistance);
+    MoveToTarget(room.value_or(RandomPointNear(home, _wanderRadius)), Walking, WanderStoppingDistance);
 }
 
 Task<> NPC::Wander(CancellationToken ct)

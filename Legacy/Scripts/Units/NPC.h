@@ -38,8 +38,8 @@ private:
     std::optional<Vector3> FindRoomNear(Vector3 middle, float radius) const;
     void WanderNear(Vector3 home);
 
-    float _maxDistanceFromPlayer = 6;
-    float _harvestableDiscoverDistance = 8;
+    float _maxDistanceFromPlayer = 6;       // a companion that is further away comes back
+    float _harvestableDiscoverDistance = 8; // range of the search for targets; companions search around the player
 
     Ref<Entity> _target;
     Vector3 _goal{0}; // where the unit was last told to go

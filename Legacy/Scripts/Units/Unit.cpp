@@ -14,8 +14,9 @@ DERIVED_FIELDS(Unit, Entity, _type, _animator, _defaultStoppingDistance, _attack
 
 namespace
 {
-constexpr float StandingSpeed = 0.316f;
-constexpr float WalkingSpeed = 1;
+// In units per second.
+constexpr float StandingSpeed = 0.316f; // a slower unit counts as standing
+constexpr float WalkingSpeed = 1;       // a faster unit is still on its way
 }
 
 void Unit::OnCreated()

@@ -53,6 +53,7 @@ protected:
     static constexpr float WanderStoppingDistance = 0.5f;
 
     // True if the unit is alive and has reached the end of its path. With `isAtTarget` it may still be moving fast.
+    // A living unit whose agent is disabled, because there are no ways yet, has arrived if `isAtTarget`.
     bool HasArrived(bool isAtTarget) const;
     // True if the unit has stopped but still plays its moving animation.
     bool HasJustStopped() const;
@@ -65,7 +66,7 @@ protected:
     float _defaultStoppingDistance = 2;
     float _attackDistance = 2;
     float _attackPower = 2;
-    float _wanderRadius = 4;
+    float _wanderRadius = 4; // around the player
     Ref<NavigationAgent> _agent;
     bool _moving = false;
 
@@ -77,6 +78,6 @@ private:
     Ref<Animator> _generalAnimator; // for models that are animated by triggers
     float _moveSpeed = 5;
     float _runSpeed = 10;
-    bool _animTriggers = false;
+    bool _animTriggers = false; // whether the model is animated by triggers instead of flags
 };
 }

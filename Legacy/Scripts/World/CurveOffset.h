@@ -20,14 +20,15 @@ public:
     bool IsCurveEnabled() const { return _curveEnabled; }
     void SetCurveEnabled(bool isEnabled) { _curveEnabled = isEnabled; }
 
-    // The same values as in `WorldBend`: how much the world rises with the distance in z and in x.
+    // As in `WorldBend`, `x` bends the world with the distance in z, and `z` with the distance in x. Numbers below 0
+    // bend it down.
     void SetBendParams(float x, float z) { _bend = {x, z}; }
     float BendX() const { return _bend.x; }
     float BendZ() const { return _bend.y; }
 
 private:
-    Vector2 _curveValues{0};
-    float _curveOffset = 0; // distance in z from the node to the place where the world is level
+    Vector2 _curveValues{0}; // the bend at the start
+    float _curveOffset = 0;  // distance in z from the node to the place where the world is level
 
     Vector2 _bend{0};
     bool _curveEnabled = true;

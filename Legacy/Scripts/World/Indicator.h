@@ -6,6 +6,7 @@ namespace Corvalenta::Legacy
 {
 // A UI element that follows a node. Usually it stays where the bent world shows the node. With `SetUseWorldPos(false)`
 // it takes over the node's x and y, for nodes that are part of the UI.
+// No game uses it at present.
 class Indicator final : public Component
 {
 public:
@@ -18,7 +19,7 @@ public:
     void SetUseWorldPos(bool isInWorld) { _useWorldPos = isInWorld; }
 
 private:
-    Ref<Node> _position;
+    Ref<Node> _position; // the node to follow
     bool _useWorldPos = true;
 };
 }

@@ -42,7 +42,8 @@ void MatchCurvedPosition::OnStart()
     }
     if (_constantUpdate)
     {
-        Repeat(*this, 1, -1, [this] { MatchPosition(); });
+        constexpr double secondsBetweenUpdates = 1;
+        Repeat(*this, secondsBetweenUpdates, -1, [this] { MatchPosition(); });
     }
 }
 

@@ -4,8 +4,8 @@
 
 namespace Corvalenta::Legacy
 {
-// Moves its node to where the bent world shows `_anchor`, or, without an anchor, to where the bent world shows the
-// node's own original position.
+// Moves its node to where the bent world shows the node's original place. If there is an `_anchor`, that place moves
+// along with it.
 class MatchCurvedPosition final : public Component
 {
 public:

@@ -29,7 +29,7 @@ private:
     Ref<Node> _other;
     bool _matchOtherToThis = false; // true: the other node follows this one; false: this node follows the other one
     bool _matchRotation = false;
-    float _startTweenSpeed = 10;
+    float _startTweenSpeed = 10; // the other node takes 1 / `_startTweenSpeed` seconds to come here; 0: at once
     Vector3 _offset{0};
     bool _matchPlayerPosition = false; // true: the other node is the player
 

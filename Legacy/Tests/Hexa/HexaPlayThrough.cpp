@@ -16,9 +16,9 @@ namespace Corvalenta::Legacy::Hexa
 {
 namespace
 {
-using Person = Corvalenta::Player;
+using Person = Corvalenta::Player; // `Player` alone is a component of this game
 
-// Of those that `fits` accepts; empty where there is none.
+// The nearest to the player of those that `fits` accepts. Empty if there is none.
 template <class T, class Fits>
 Ref<T> Nearest(Fits fits)
 {
@@ -35,6 +35,7 @@ bool IsOnFirstIsland(const Component& one)
     return glm::length(one.GetNode().Position()) < 11;
 }
 
+// Also used for harvesting, because the character strikes whatever is within reach.
 void Defeat(Person& person, const Ref<Entity>& target)
 {
     const auto isDone = [&] { return !target || target->IsDead(); };
@@ -54,6 +55,7 @@ void Harvest(Person& person, std::string_view name)
 
 void RaiseLand(Person& person)
 {
+    // The nearest cell with an offer, except one at whose arrow he stands already.
     const Ref<Cell> shore = Nearest<Cell>(
         [](const Cell& cell)
         { return cell.GetCellUI() && GameManager::Instance()->DistanceFromPlayer(cell.Arrow().Position()) > 1.5f; });

@@ -33,7 +33,12 @@ namespace Corvalenta::Legacy::Hexa
 {
 namespace
 {
-// The island without anything on it.
+constexpr Vector3 Middle{0, 0, 0}; // of the island where the player starts, away from all arrows
+constexpr float Radius = 11;       // around `Middle`, with all land of that island and none of another
+constexpr Vector3Int InlandCell{0, 0, 0};
+constexpr double SecondsToRise = 0.6; // a little longer than land takes to rise once its price has been paid
+
+// The islands without anything on them.
 class Island : public PrototypeTest
 {
 public:
@@ -55,12 +60,19 @@ public:
         return Template<Entity>(asset).Instantiate(nullptr, {position});
     }
 
-    // Of the island where the player starts.
+    // A cell at the shore of the player's island, which offers to fill water. Cells with a small index made their
+    // offers first.
     Cell& Shore(std::size_t index) const
     {
         std::vector<Ref<Cell>> offers = Map.CellsWithFillableNeighbor();
-        std::erase_if(offers, [](const Ref<Cell>& cell) { return glm::length(cell->GetNode().Position()) > 11; });
+        std::erase_if(offers, [](const Ref<Cell>& cell) { return glm::length(cell->GetNode().Position()) > Radius; });
         return *offers.at(index);
+    }
+    // As if the price had been paid.
+    void RaiseLand(const Cell& shore)
+    {
+        Map.EndOffer(shore);
+        Map.FillCell(shore);
     }
     bool IsLand(Vector3Int coordinates) const { return static_cast<bool>(Map.GetCell(coordinates)->Land); }
     auto CountLands() const
@@ -81,25 +93,29 @@ TEST(HexaPlay, ThePlayThroughComesToItsEnd)
 
 TEST(HexaLand, OnlyTheShoreOffersAndNoTwoOffersShareTheirWater)
 {
+    constexpr float cellWidth = 4;
     Island island;
     std::set<const Cell*> targets;
     for (const Ref<Cell>& cell : island.Map.CellsWithFillableNeighbor())
     {
         const Cell* water = island.Map.GetCell(cell->CellToFillCoodinates);
         EXPECT_FALSE(water->Land);
-        EXPECT_NEAR(glm::distance(water->GetNode().Position(), cell->GetNode().Position()), 4, 1e-3f);
+        EXPECT_NEAR(glm::distance(water->GetNode().Position(), cell->GetNode().Position()), cellWidth, 1e-3f);
         targets.insert(water);
     }
     EXPECT_EQ(targets.size(), island.Map.CellsWithFillableNeighbor().size());
+
     for (const Ref<Cell>& cell : island.Map.Cells())
     {
         const std::vector<Cell*> neighbours = island.Map.GetNeighbours(*cell);
         const bool hasFreeWater = std::ranges::any_of(neighbours, [&](const Cell* neighbour)
                                                       { return !neighbour->Land && !targets.contains(neighbour); });
-        EXPECT_TRUE(!cell->Land || !hasFreeWater || cell->DepositIndicator().IsActive()) << cell->Describe();
+        const bool mustOffer = cell->Land && hasFreeWater;
+        EXPECT_TRUE(!mustOffer || cell->DepositIndicator().IsActive()) << cell->Describe();
     }
-    EXPECT_FALSE(island.Map.GetCell({0, 0, 0})->DepositIndicator().IsActive());
-    EXPECT_EQ(island.Map.GetNeighbours(*island.Map.GetCell({0, 1, 0})).size(), 6u);
+    EXPECT_FALSE(island.Map.GetCell(InlandCell)->DepositIndicator().IsActive());
+    constexpr Vector3Int inOddRow{0, 1, 0};
+    EXPECT_EQ(island.Map.GetNeighbours(*island.Map.GetCell(inOddRow)).size(), 6u);
 }
 
 TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLand)
@@ -108,7 +124,7 @@ TEST(HexaLand, APlayerWhoRunsAtTheShoreStaysOnLand)
     {
         SCOPED_TRACE(fmt::format("to {}, {}", way.x, way.y));
         Island island;
-        island.PutHero({0, 0, 0});
+        island.PutHero(Middle);
         island.Steer(way.x, way.y);
         float deepest = 0;
         for (int step = 0; step < 80; ++step)
@@ -138,7 +154,7 @@ TEST(HexaLand, WhoTouchesAnArrowPaysAndWhoStandsBesideItDoesNot)
         Cell& shore = island.Shore(3);
         const Vector3 arrow = shore.Arrow().Position();
         island.PutHero(arrow + c.Place);
-        Island::Configure(*island.Hero().Get<Body>(), R"({"_isKinematic": true})");
+        Island::Configure(*island.Hero().Get<Body>(), R"({"_isKinematic": true})"); // so that he stays exactly there
         island.Advance(0.5);
         EXPECT_EQ(shore.Price().filled > 0, c.Pays);
     }
@@ -146,15 +162,17 @@ TEST(HexaLand, WhoTouchesAnArrowPaysAndWhoStandsBesideItDoesNot)
 
 TEST(HexaLand, WhoWalksUpToAnArrowPaysWhereverHeStopsAtIt)
 {
-    for (const float stop : {1.35f, 1.2f, 0.9f})
+    for (const float lastDistance : {1.35f, 1.2f, 0.9f})
     {
-        SCOPED_TRACE(stop);
+        SCOPED_TRACE(lastDistance);
         Island island;
         Cell& shore = island.Shore(3);
         Island::Configure(*island.Hero().Get<Body>(), R"({"_isKinematic": true})");
-        for (float distance = 2.6f; distance > stop; distance -= 0.03f)
+        constexpr float alongTheShore = 300; // degrees
+        constexpr float step = 0.03f;
+        for (float distance = 2.6f; distance > lastDistance; distance -= step)
         {
-            island.Hero().SetPosition(shore.Arrow().Position() + DirectionOfYaw(300) * distance);
+            island.Hero().SetPosition(shore.Arrow().Position() + DirectionOfYaw(alongTheShore) * distance);
             island.Advance(0.016);
         }
         const int paid = shore.Price().filled;
@@ -171,15 +189,14 @@ TEST(HexaLand, WhoStandsWhereAnArrowAppearsPaysWithoutAStep)
     island.PutHero(opposite);
     island.Advance(0.5);
     EXPECT_EQ(shore.Price().filled, 0);
-    const auto isOpposite = [&](CellDirection direction)
-    { return HexagonGrid::Neighbour(shore.Coordinates, direction) == shore.CellToFillCoodinates; };
-    int direction = 0;
-    while (!isOpposite(static_cast<CellDirection>((direction + CellDirections::Count / 2) % CellDirections::Count)))
+
+    auto direction = CellDirection::UpperRight;
+    while (HexagonGrid::Neighbour(shore.Coordinates, direction) != shore.CellToFillCoodinates)
     {
-        ++direction;
+        direction = CellDirections::GetNextClockwise(direction);
     }
     shore.GetCellUI()->Remove();
-    shore.Offer(static_cast<CellDirection>(direction));
+    shore.Offer(CellDirections::GetOpposite(direction));
     EXPECT_LT(glm::distance(shore.Arrow().Position(), opposite), 0.1f);
     island.Advance(0.5);
     EXPECT_GT(shore.Price().filled, 0);
@@ -202,11 +219,11 @@ TEST(HexaLand, AnIsleOffersLandAtAPriceOnceThePlayerCanWalkThere)
     const auto isles = std::ranges::count_if(island.Map.CellsWithFillableNeighbor(),
                                              [](const Ref<Cell>& cell) { return !cell->IsReachable; });
     EXPECT_GT(isles, 0);
-    for (int tile = 0; tile < 200; ++tile)
+
+    constexpr int enoughToJoinAllIsles = 200;
+    for (int tile = 0; tile < enoughToJoinAllIsles; ++tile)
     {
-        const Cell& shore = *island.Map.CellsWithFillableNeighbor().front();
-        island.Map.EndOffer(shore);
-        island.Map.FillCell(shore);
+        island.RaiseLand(*island.Map.CellsWithFillableNeighbor().front());
     }
     EXPECT_TRUE(std::ranges::all_of(island.Map.CellsWithFillableNeighbor(), &Cell::IsReachable,
                                     [](const Ref<Cell>& cell) -> const Cell& { return *cell; }));
@@ -230,7 +247,7 @@ TEST(HexaLand, NoPriceIsCutByTheEdgeOfTheWindow)
             shown += isShown;
         }
     }
-    EXPECT_GT(shown, 10);
+    EXPECT_GT(shown, 10) << "in all places together";
 }
 
 TEST(HexaLand, NewLandsAreAllDifferentUntilEachHasComeOnce)
@@ -241,40 +258,43 @@ TEST(HexaLand, NewLandsAreAllDifferentUntilEachHasComeOnce)
     {
         const Cell& shore = *island.Map.CellsWithFillableNeighbor().front();
         const Vector3Int target = shore.CellToFillCoodinates;
-        island.Map.EndOffer(shore);
-        island.Map.FillCell(shore);
+        island.RaiseLand(shore);
         const Ground& land = *island.Map.GetCell(target)->Land;
         seen.push_back(land.GetNode().FindBelow("_content")->Children().front()->Name());
         return land.Variations().size();
     };
     const std::size_t kinds = raise();
+    EXPECT_GT(kinds, 10u);
     while (seen.size() < 2 * kinds)
     {
         raise();
     }
-    const auto half = seen.begin() + static_cast<std::ptrdiff_t>(kinds);
-    EXPECT_GT(kinds, 10u);
-    EXPECT_EQ(std::set(seen.begin(), half).size(), kinds);
-    EXPECT_EQ(std::set(half, seen.end()).size(), kinds);
+    const auto secondRound = seen.begin() + static_cast<std::ptrdiff_t>(kinds);
+    EXPECT_EQ(std::set(seen.begin(), secondRound).size(), kinds);
+    EXPECT_EQ(std::set(secondRound, seen.end()).size(), kinds);
 }
 
 TEST(HexaLand, APaymentRestsWhileThePlayerIsAwayAndTheNextOneCostsMore)
 {
+    constexpr int firstPrice = 60;
+    constexpr int rise = 20;
     Island island;
     Cell& shore = island.Shore(0);
     const Vector3Int target = shore.CellToFillCoodinates;
     island.StepOnto(shore);
     island.Advance(0.2);
-    island.PutHero({0, 0, 0});
+    island.PutHero(Middle);
     const int paid = shore.Price().filled;
     island.Advance(2);
     EXPECT_GT(paid, 0);
     EXPECT_EQ(shore.Price().filled, paid);
-    EXPECT_EQ(shore.GetCellUI()->GetNode().GetBelow<Text>(Search::All)->Value(), fmt::format("{}/60", paid));
+    EXPECT_EQ(shore.GetCellUI()->GetNode().GetBelow<Text>(Search::All)->Value(),
+              fmt::format("{}/{}", paid, firstPrice));
+
     island.GetEngine().GetClock().SetFrameTime(0.1); // a slow machine takes no longer
     island.StepOnto(shore);
     EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 3));
-    EXPECT_EQ(shore.Price().amount, 80);
+    EXPECT_EQ(shore.Price().amount, firstPrice + rise);
 }
 
 TEST(HexaLand, APaidFillIsNotCancelledByAnotherDepositPoint)
@@ -287,7 +307,7 @@ TEST(HexaLand, APaidFillIsNotCancelledByAnotherDepositPoint)
     island.StepOnto(island.Shore(5));
     island.Map.CheckFillableCells();
     EXPECT_FALSE(shore.GetCellUI());
-    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 0.6));
+    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, SecondsToRise));
 }
 
 TEST(HexaLand, ACellWhoseLastSparksCameTooLateIsFilledAtTheNextVisit)
@@ -295,9 +315,9 @@ TEST(HexaLand, ACellWhoseLastSparksCameTooLateIsFilledAtTheNextVisit)
     Island island;
     Cell& shore = island.Shore(0);
     const Vector3Int target = shore.CellToFillCoodinates;
-    shore.Price().filled = 60;
+    shore.Price().filled = shore.Price().amount;
     island.StepOnto(shore);
-    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 0.6));
+    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, SecondsToRise));
 }
 
 TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
@@ -314,6 +334,7 @@ TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
     EXPECT_FALSE(isFirstWalkable());
     island.Advance(1.1);
     EXPECT_TRUE(isFirstWalkable());
+
     const auto isSecondWalkable = fill(5);
     island.Advance(8);
     EXPECT_FALSE(isSecondWalkable());
@@ -322,13 +343,13 @@ TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
 TEST(HexaLand, AMonsterOnNewLandWaitsQuietlyUntilThereAreWays)
 {
     Island island;
-    island.PutHero({0, 0, 0});
-    const Vector3 middle = island.Map.CenterOf(island.Shore(0).CellToFillCoodinates);
+    island.PutHero(Middle);
+    const Vector3 newLand = island.Map.CenterOf(island.Shore(0).CellToFillCoodinates);
     island.Map.FillCell(island.Shore(0));
-    const Ref<Entity> monster = island.Put("Hexa/Monster", middle);
+    const Ref<Entity> monster = island.Put("Hexa/Monster", newLand);
     island.Advance(3.5);
-    EXPECT_EQ(monster->GetNode().Position(), middle);
-    EXPECT_TRUE(island.AdvanceUntil([&] { return glm::distance(monster->GetNode().Position(), middle) > 2; }, 10));
+    EXPECT_EQ(monster->GetNode().Position(), newLand);
+    EXPECT_TRUE(island.AdvanceUntil([&] { return glm::distance(monster->GetNode().Position(), newLand) > 2; }, 10));
     EXPECT_EQ(island.TimesLogged("no navigation surface"), 0);
 }
 
@@ -342,14 +363,16 @@ TEST(HexaLand, SavedWaterComesBackAsLandFromProgressAndFromALayout)
         SaveSystem::Layouts() = Files(folder.Path());
         island.Map.CreateLevelFromData("Isle", progress);
         EXPECT_FALSE(island.Map.HasLoadedLevel());
+
         island.Map.SaveLevel("Isle", progress);
         const auto saved = std::ssize(island.Map.Cells());
         EXPECT_EQ(island.SavedFiles().contains("Isle.json"), progress);
         EXPECT_EQ(Files(folder.Path()).Exists("Isle.json"), !progress);
+
         island.Map.CreateGrid();
-        EXPECT_EQ(island.Map.Cells().size(), 63u);
+        EXPECT_EQ(island.Map.Cells().size(), 7u * 9u) << "the default `_gridSize`";
         island.Map.CreateLevelFromData("Isle", progress);
-        island.Map.PlayNeighborTween(*island.Map.GetCell({0, 0, 0}));
+        island.Map.PlayNeighborTween(*island.Map.GetCell(InlandCell));
         island.Advance(0.2);
         EXPECT_EQ(island.CountLands(), saved);
     }
@@ -357,38 +380,43 @@ TEST(HexaLand, SavedWaterComesBackAsLandFromProgressAndFromALayout)
 
 TEST(HexaHarvest, EachBlowThrowsAPieceOfWhichOnlyGemsCountAndOnce)
 {
+    constexpr float reach = 2;
+    constexpr float scaleWithAFifthOfHealth = 0.4f + 0.6f / 5;
+    constexpr Vector3 farFromPlayer{0, 0, 9};
     Island island;
-    island.PutHero({0, 0, 0});
-    const Ref<Entity> outOfReach = island.Put("Hexa/Rock", {2.05f, 0, 0});
+    island.PutHero(Middle);
+    const Ref<Entity> outOfReach = island.Put("Hexa/Rock", {reach + 0.05f, 0, 0});
     for (const auto& [key, gems] : {std::pair("Hexa/Tree", 0), {"Hexa/Rock", 0}, {"Hexa/Crystal", 6}})
     {
         SCOPED_TRACE(key);
-        const Ref<Entity> thing = island.Put(key, {0, 0, 9});
+        const Ref<Entity> thing = island.Put(key, farFromPlayer);
+        const auto strike = [&] { thing->TakeDamage(1, &island.Hero()); };
         for (int blow = 0; blow < 4; ++blow)
         {
-            thing->TakeDamage(1, &island.Hero());
+            strike();
         }
         island.Advance(0.4);
-        EXPECT_NEAR(thing->GetNode().FindBelow("Model")->LocalScale().x, 0.52f, 1e-3f);
-        thing->TakeDamage(1, &island.Hero());
-        thing->TakeDamage(1, &island.Hero());
+        EXPECT_NEAR(thing->GetNode().FindBelow("Model")->LocalScale().x, scaleWithAFifthOfHealth, 1e-3f);
+        strike();
+        strike(); // also throws out a piece while the thing falls
         island.Advance(1);
         EXPECT_FALSE(thing);
+
         for (const WorldResource* piece : FindAllInScenes<WorldResource>(Search::Active))
         {
-            piece->GetNode().SetPosition({-1, 0, 0});
+            piece->GetNode().SetPosition({-1, 0, 0}); // beside the player
         }
         island.Advance(0.5);
         EXPECT_FALSE(FindInScenes<WorldResource>(Search::Active));
-        EXPECT_EQ(island.Gems(), gems);
+        EXPECT_EQ(island.Gems(), gems) << "a crystal gives one for each of the six blows";
     }
-    EXPECT_EQ(outOfReach->Health(), 5);
+    EXPECT_EQ(outOfReach->Health(), outOfReach->OriginalHealth());
 }
 
 TEST(HexaHarvest, GemsStayWhenTheProgramEndsOnTheIsland)
 {
     Island island;
-    island.PutHero({0, 0, 0});
+    island.PutHero(Middle);
     const Ref<Entity> crystal = island.Put("Hexa/Crystal", {1, 0, 0});
     crystal->TakeDamage(1, &island.Hero());
     island.Await([&] { return island.Gems() > 0; }, "the gem is his");
@@ -405,26 +433,30 @@ TEST(HexaHarvest, AHerdLeavesThePlayerRoom)
     {
         island.Put("Legacy/Companions/Dog", island.Hero().Position());
     }
-    int near = 0;
-    for (int look = 0; look < 24; ++look)
+    const auto isTooNear = [](const NPC* dog)
+    {
+        constexpr float room = 1.3f; // a little less than companions keep
+        return GameManager::Instance()->DistanceFromPlayer(dog->GetNode().Position()) < room;
+    };
+    constexpr int looks = 24;
+    std::ptrdiff_t tooNear = 0;
+    for (int look = 0; look < looks; ++look)
     {
         island.Advance(0.5);
-        near += static_cast<int>(std::ranges::count_if(
-            FindAllInScenes<NPC>(Search::Active), [](const NPC* dog)
-            { return GameManager::Instance()->DistanceFromPlayer(dog->GetNode().Position()) < 1.3f; }));
+        tooNear += std::ranges::count_if(FindAllInScenes<NPC>(Search::Active), isTooNear);
     }
-    EXPECT_LT(near, 24); // one at a time may pass by
+    EXPECT_LT(tooNear, looks) << "one at a time may pass by";
 }
 
 TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
 {
     Island island;
-    island.PutHero({0, 0, 0});
+    island.PutHero(Middle);
     const Ref<Entity> dog = island.Put("Legacy/Companions/Dog", {1, 0, 0});
     const Ref<Entity> near = island.Put("Hexa/Tree", {-3, 0, 0});
     const Ref<Entity> far = island.Put("Hexa/Tree", {5, 0, 0});
     ASSERT_TRUE(island.AdvanceUntil([&] { return !far || far->IsDead(); }));
-    EXPECT_EQ(near->Health(), 5);
+    EXPECT_TRUE(near && near->Health() == near->OriginalHealth()) << "the farthest is harvested first";
     EXPECT_EQ(dog->Health(), dog->OriginalHealth());
 }
 
@@ -443,35 +475,40 @@ TEST(HexaHarvest, AMonsterOnItsWayStopsForATargetThatItPasses)
     island.PutHero({-4, 0, 0});
     NPC& monster = *island.Put("Hexa/Monster", {-3, 0, 0})->Get<NPC>();
     island.Advance(0.1);
-    monster.MoveToTarget({5, 0, 0}, true, NPC::DefaultStoppingDistance);
+    constexpr bool run = true;
+    monster.MoveToTarget({5, 0, 0}, run, NPC::DefaultStoppingDistance);
     monster.Target(*Hexa::Player::Instance());
     island.Advance(0.9);
-    EXPECT_LT(GameManager::Instance()->DistanceFromPlayer(monster.GetNode().Position()), 2.1f);
+    EXPECT_LT(GameManager::Instance()->DistanceFromPlayer(monster.GetNode().Position()), 2.1f)
+        << "it strikes from 2 units away";
 }
 
 TEST(HexaHarvest, ACompanionLeavesAloneWhatStandsBeyondTheWater)
 {
+    constexpr Vector3Int isle{0, 4, 0};
     Island island;
-    island.PutHero({0, 0, 0});
-    const Vector3Int isle{0, 3, 0};
-    island.Map.CreateCell(isle, true);
-    island.Put("Legacy/Companions/Dog", {1, 0, 0});
+    island.PutHero(Middle);
+    ASSERT_TRUE(island.IsLand(isle));
+    NPC& dog = *island.Put("Legacy/Companions/Dog", {1, 0, 0})->Get<NPC>();
+    Island::Configure(dog, R"({"_harvestableDiscoverDistance": 15})"); // as far as the isle
     const Ref<Entity> beyond = island.Put("Hexa/Tree", island.Map.CenterOf(isle));
     const Ref<Entity> near = island.Put("Hexa/Tree", {-3, 0, 0});
     EXPECT_TRUE(island.AdvanceUntil([&] { return !near || near->IsDead(); }));
-    EXPECT_EQ(beyond->Health(), 5);
+    EXPECT_EQ(beyond->Health(), beyond->OriginalHealth());
 }
 
 TEST(HexaHarvest, CompanionsThatComeAtTheShoreComeOntoLand)
 {
+    constexpr Vector3 atShore{9.7f, 0, 0};
+    constexpr std::size_t companions = 12;
     Island island;
-    island.PutHero({9.7f, 0, 0});
-    for (int i = 0; i < 12; ++i)
+    island.PutHero(atShore);
+    for (std::size_t i = 0; i < companions; ++i)
     {
         Manager::Instance()->AddPet(Manager::Instance()->GetPetReward());
     }
     island.Advance(0.1);
-    EXPECT_EQ(FindAllInScenes<NPC>(Search::Active).size(), 12u);
+    EXPECT_EQ(FindAllInScenes<NPC>(Search::Active).size(), companions);
     EXPECT_EQ(island.TimesLogged("no navigation surface"), 0);
 }
 
@@ -488,10 +525,12 @@ TEST(HexaPlay, OneStrayTapDoesNotEndTheIsland)
     }
     island.Advance(5);
     EXPECT_FALSE(island.IsShown("Question/AgainHint"));
+
     island.Tap("Prototype/_resetButton");
     island.Tap("Prototype/_resetButton"); // before he can have read the question
     island.Advance(0.5);
     EXPECT_TRUE(map);
+
     island.Tap("Prototype/_resetButton");
     island.Advance(0.5);
     EXPECT_FALSE(map);
@@ -513,10 +552,13 @@ TEST(HexaPlay, OfTwoChangesOfSceneAtOnceTheLaterOneWins)
 TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
 {
     Island island;
-    Hexa::Player::Instance()->TakeDamage(Hexa::Player::Instance()->Health() - 1, nullptr);
+    constexpr Node* attacker = nullptr;
+    Hexa::Player::Instance()->TakeDamage(Hexa::Player::Instance()->Health() - 1, attacker);
+    // Otherwise he might kill the monster first.
     Island::Configure(*Hexa::Player::Instance(), R"({"_attackPower": 0})");
     island.Put("Hexa/Monster", {0, 0, 1});
     island.Await([] { return Hexa::Player::Instance()->IsDead(); }, "the monster has killed him");
+
     const Vector3 place = island.Hero().Position();
     island.Steer(1, 0);
     island.Advance(1);

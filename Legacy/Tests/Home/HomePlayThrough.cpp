@@ -13,17 +13,29 @@ namespace Corvalenta::Legacy::Home
 {
 namespace
 {
-// In the middle of the cell.
-Vector3 At(int x, int y)
+constexpr int GemsOfPopup = 100;
+constexpr int PriceOfAreaA = 10;
+constexpr int PriceOfSummon = 15;
+
+constexpr Vector2Int CastleCell{1, 9}; // in area A, whose items are hidden until it is bought
+constexpr Vector2Int FlowersCell{2, 5};
+// Where the player puts things from the bar.
+constexpr Vector2Int StandCell{7, 2};
+constexpr Vector2Int SprinklerCell{9, 3};
+constexpr Vector2Int BenchCell{3, 2};
+
+// The middle of the cell.
+Vector3 At(Vector2Int cell)
 {
-    return Vector3(x, 0, y) + Vector3(0.5f, 0, 0.5f);
+    return Vector3(cell.x, 0, cell.y) + Vector3(0.5f, 0, 0.5f);
 }
 
-const Item* ItemAt(int x, int y)
+const Item* ItemAt(Vector2Int cell)
 {
-    return GridManager::Instance()->GetCell({x, y, 0})->Occupant.Get();
+    return GridManager::Instance()->GetCell({cell, 0})->Occupant.Get();
 }
 
+// Waits for the condition, and then for animations to end. Fails if the condition does not become true soon.
 void Expect(Player& player, const Player::Condition& condition, std::string_view what)
 {
     player.Await(condition, what, 4);
@@ -32,44 +44,47 @@ void Expect(Player& player, const Player::Condition& condition, std::string_view
 
 void BuyLand(Player& player)
 {
-    player.WalkTo(At(5, 3));
+    player.WalkTo(At({5, 3})); // towards area A
     player.Stand(0.8);
     player.Tap("Hud/Buy A");
     player.Tap("Popup/_getGemsButton");
     player.Tap("Hud/Buy A");
     Expect(
-        player, [] { return ItemAt(1, 9)->IsActive() && Manager::Instance()->Gems().Get() == 90; }, "the land is his");
+        player, []
+        { return ItemAt(CastleCell)->IsActive() && Manager::Instance()->Gems().Get() == GemsOfPopup - PriceOfAreaA; },
+        "the land is his");
 }
 
 void Decorate(Player& player)
 {
     player.Tap("Hud/_toggleButton");
     player.Advance(1);
-    player.Drag("Bar/Button Item Apple Stand", Vector3(8, 0, 3), 0.9);
-    player.Drag("Bar/Button Item Sprinkler", At(9, 3), 0.9);
-    player.Drag("Bar/Button Item Bench", Vector3(4, 0, 2.5f), 0.9);
-    Expect(player, [] { return ItemAt(7, 2) && ItemAt(9, 3) && ItemAt(3, 2); }, "three items stand");
+    // The finger holds an item by its middle: the stand covers two by two cells, and the bench two.
+    player.Drag("Bar/Button Item Apple Stand", At(StandCell) + Vector3(0.5f, 0, 0.5f), 0.9);
+    player.Drag("Bar/Button Item Sprinkler", At(SprinklerCell), 0.9);
+    player.Drag("Bar/Button Item Bench", At(BenchCell) + Vector3(0.5f, 0, 0), 0.9);
+    Expect(player, [] { return ItemAt(StandCell) && ItemAt(SprinklerCell) && ItemAt(BenchCell); }, "three items stand");
 
-    const Ref<const Item> bench = ItemAt(3, 2);
-    player.Tap(At(3, 2));
+    const Ref<const Item> bench = ItemAt(BenchCell);
+    player.Tap(At(BenchCell));
     player.Advance(0.6);
     player.Tap("_buttonsFar/Right");
     Expect(player, [&] { return bench->RotationIndex() == 1; }, "the bench is turned");
-    player.Tap(At(5, 0));
+    player.Tap(At({5, 0})); // free ground, which closes what is open over the bench
     player.Advance(0.5);
-    player.Drag(At(2, 5), "Bar/Tray", 1);
+    player.Drag(At(FlowersCell), "Bar/Tray", 1);
     Expect(
-        player, [&] { return !ItemAt(2, 5) && player.IsShown("Bar/Button Item Flower Bed"); },
+        player, [&] { return !ItemAt(FlowersCell) && player.IsShown("Bar/Button Item Flower Bed"); },
         "the flowers are stored");
 
-    player.Tap(At(7, 1));
+    player.Tap(At({7, 1})); // in front of the stand
     player.Await([] { return Manager::Instance()->Supply().Get() > 0; }, "he has gathered an apple");
     player.Tap("Hud/_toggleButton");
 }
 
 void SummonAndDress(Player& player)
 {
-    player.WalkTo({6.8f, 0, -2});
+    player.WalkTo({6.8f, 0, -2}); // beside the machine
     player.Stand(0.8);
     player.Tap("Hud/Summon");
     player.Advance(2);
@@ -90,10 +105,12 @@ void SummonAndDress(Player& player)
 void VisitTheCottage(Player& player)
 {
     const auto isInside = [] { return GridManager::Instance()->Get<Travel>()->IsInside(); };
-    player.WalkAlong({{6, 0, -6}, {3.2f, 0, -6.2f}, {3.2f, 0, -5.1f}}, {.Distance = 0.25f});
+    constexpr Vector3 frontDoor{3.2f, 0, -5.1f};
+    constexpr Vector3 backDoor{6, 0, -52.8f}; // leads out of the room, which lies far from the village
+    player.WalkAlong({{6, 0, -6}, {3.2f, 0, -6.2f}, frontDoor}, {.Distance = 0.25f});
     Expect(player, isInside, "he is inside");
     player.Advance(1);
-    player.WalkTo({6, 0, -52.8f}, 0.3f);
+    player.WalkTo(backDoor, 0.3f);
     Expect(player, [&] { return !isInside(); }, "he is outside");
 }
 }
@@ -111,8 +128,9 @@ PLAY_THROUGH("Scenes/Home Legacy")
         player,
         []
         {
-            return FindInScenes<NPC>(Search::Active) && Manager::Instance()->Gems().Get() == 75 && ItemAt(7, 2) &&
-                   ItemAt(9, 3) && !ItemAt(2, 5) && ItemAt(1, 9)->IsActive();
+            return FindInScenes<NPC>(Search::Active) &&
+                   Manager::Instance()->Gems().Get() == GemsOfPopup - PriceOfAreaA - PriceOfSummon &&
+                   ItemAt(StandCell) && ItemAt(SprinklerCell) && !ItemAt(FlowersCell) && ItemAt(CastleCell)->IsActive();
         },
         "all is as he left it");
 

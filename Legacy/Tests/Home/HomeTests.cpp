@@ -43,12 +43,29 @@ namespace Corvalenta::Legacy::Home
 namespace
 {
 constexpr const char* HomeScene = "Scenes/Home Legacy";
-const PlayersFiles Rich{{"GameData.json", R"({"gems": 500})"}};
+constexpr std::size_t CellsOfVillage = 12 * 18;
+constexpr int StartGems = 500;
+constexpr int PriceOfAreaA = 10;
+constexpr int PriceOfSummon = 15;
+
+// Places for the hero.
+constexpr Vector3 OnLawn{6, 0, 3};
+constexpr Vector3 FarFromStands{6, 0, -6};
+constexpr Vector3 AtFirstStand{1, 0, -0.5f}; // near enough to gather the apples of a stand on cell (0, 0)
+
+// The middle of a bench on cell (5, 2), as it is put there and after a quarter turn.
+constexpr Vector3 BenchAcross{6, 0, 2.5f};
+constexpr Vector3 BenchAlong{5.5f, 0, 3};
+
+PlayersFiles PurseWith(int gems)
+{
+    return {{"GameData.json", fmt::format(R"({{"gems": {}}})", gems)}};
+}
 
 class Village : public PrototypeTest
 {
 public:
-    explicit Village(const PlayersFiles& files = Rich) : PrototypeTest(HomeScene, files) {}
+    explicit Village(const PlayersFiles& files = PurseWith(StartGems)) : PrototypeTest(HomeScene, files) {}
 
     static GridManager& Plot() { return *GridManager::Instance(); }
     static Cell& CellAt(int x, int y) { return *Plot().GetCell({x, y, 0}); }
@@ -57,6 +74,7 @@ public:
         return Plot().CreateItem(Plot().FindItem("Item " + name), CellAt(x, y));
     }
     static void Click(const char* path) { UISystem::Find(path)->Get<Button>()->Click(); }
+    // How many visible shapes have this name.
     static int Count(std::string_view name)
     {
         return static_cast<int>(std::ranges::count(FindAllInScenes<Renderer>(Search::Active), name,
@@ -65,12 +83,12 @@ public:
 
     void OpenBar()
     {
-        PutHero({6, 0, 3});
+        PutHero(OnLawn);
         Tap("Hud/_toggleButton");
         Advance(1);
     }
 
-    // Opens its bubble.
+    // Puts an item on cell (5, 2) and taps it, which opens its bubble and the buttons that turn it.
     const Item& PutAndTouch(const std::string& name)
     {
         OpenBar();
@@ -81,7 +99,7 @@ public:
         return item;
     }
 
-    // The finger that is down.
+    // Moves the finger that `Press` has left on the screen.
     void MoveFingerTo(const Spot& spot)
     {
         Input& input = GetEngine().Get<Input>();
@@ -92,7 +110,7 @@ public:
     HomeData Saved() const { return Record<HomeData>("HomeState.json"); }
 };
 
-// Three by three open cells, of which the first has these members too.
+// A saved plot of three by three open cells. `first` adds members to cell (0, 0), and `time` is when the scene ended.
 PlayersFiles PlotWith(std::string_view first, std::string_view time = "", std::string_view inventory = "")
 {
     std::string cells = fmt::format(R"({{"coordinates": [0, 0, 0], {}}})", first);
@@ -120,7 +138,7 @@ TEST(HomeSaves, WhatHoldsNoPlotIsSetAside)
         game.ExpectError("HomeState.json is kept as");
         Node::Create("Door").Add<ChangeScene>().LoadSceneByName(HomeScene);
         game.Advance(0.2);
-        EXPECT_EQ(Village::Plot().Cells().size(), 216u);
+        EXPECT_EQ(Village::Plot().Cells().size(), CellsOfVillage);
         EXPECT_EQ(game.SavedFiles().at("HomeState.json.bad"), text);
     }
 }
@@ -130,30 +148,32 @@ TEST(HomeSaves, RotationsAreReadModuloFourAndAnItemIsSavedOnItsParentCellAlone)
     Village village{PlotWith(R"("itemID": "Item Bench", "rotationIndex": -3)")};
     EXPECT_EQ(village.CellAt(0, 1).Occupant, village.CellAt(0, 0).Occupant);
     EXPECT_FALSE(village.CellAt(1, 0).Occupant);
+
     village.Plot().SaveHomeState();
     EXPECT_EQ(village.Saved().gridData[0].rotationIndex, 1);
-    EXPECT_EQ(village.Saved().gridData[3].itemID, "");
+    EXPECT_EQ(village.Saved().gridData[3].itemID, "") << "cell (0, 1), which the bench covers too";
 }
 
 TEST(HomeSaves, CountsStayWithinTheirCapAndOnlyAPastTimeIsTimeAway)
 {
+    constexpr int mostApples = 27;
     const struct
     {
+        const char* Name;
         int Saved;
         const char* Time;
-        int Expected;
+        int Expected; // with the apple that is there at once, if there is room
     } cases[] = {
-        {3, "", 4},
-        {-7, "yesterday", 1},
-        {2147483647, "", 27},
-        {3, "9000-01-01T00:00:00Z", 4},
-        {3, "0002-01-01T00:00:00Z", 27},
+        {"no time", 3, "", 4},
+        {"a number below 0, and a text that is no time", -7, "yesterday", 1},
+        {"more than the stand holds", 2147483647, "", mostApples},
+        {"a time in the future", 3, "9000-01-01T00:00:00Z", 4},
+        {"a very long time away", 3, "0002-01-01T00:00:00Z", mostApples},
     };
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(fmt::format("{} at {}", c.Saved, c.Time));
+        SCOPED_TRACE(c.Name);
         Village village{PlotWith(fmt::format(R"("itemID": "Item Apple Stand", "resourceCount": {})", c.Saved), c.Time)};
-        // With the one that grows at once.
         EXPECT_EQ(village.The<ResourceStorage>().ResourceCount(), c.Expected);
         EXPECT_EQ(std::ssize(village.The<ResourceStorage>().Resources()), c.Expected);
     }
@@ -165,29 +185,33 @@ TEST(HomeSaves, OnlyTheSaveAtTheEndCountsTimeAway)
     const DateTime later = village.GetEngine().GetClock().UtcNow() + TimeSpan::FromSeconds(3600);
     village.Plot().SaveHomeState();
     EXPECT_EQ(village.Saved().SecondsAway(later), 0);
+
     village.Restart();
     EXPECT_NEAR(village.Saved().SecondsAway(later), 3600, 1);
-    EXPECT_EQ(village.Saved().gridData.size(), 216u);
+    EXPECT_EQ(village.Saved().gridData.size(), CellsOfVillage);
 }
 
 TEST(HomeSaves, ALayoutIsWrittenApartFromThePlayersFilesAndComesBack)
 {
+    constexpr bool asProgress = false; // but as a layout
+    constexpr int quarterTurns = 1;
     Village village;
     const TemporaryFolder folder;
     SaveSystem::Layouts() = Files(folder.Path());
     GridManager& plot = village.Plot();
-    plot.CreateItem(plot.FindItem("Item Bench"), village.CellAt(5, 2), 1);
-    plot.SaveLevel("Garden", false);
+    plot.CreateItem(plot.FindItem("Item Bench"), village.CellAt(5, 2), quarterTurns);
+    plot.SaveLevel("Garden", asProgress);
     EXPECT_EQ(Files(folder.Path()).List(), std::vector<std::string>{"Garden.json"});
     EXPECT_FALSE(village.SavedFiles().contains("Garden.json"));
 
     plot.CreateGrid();
-    plot.CreateLevelFromData("Park", false);
-    EXPECT_EQ(plot.Cells().size(), 63u);
-    plot.CreateLevelFromData("Garden", false);
-    EXPECT_EQ(plot.Cells().size(), 216u);
+    plot.CreateLevelFromData("Park", asProgress);
+    EXPECT_EQ(plot.Cells().size(), 7u * 9) << "there is no such layout, so the new grid stays";
+
+    plot.CreateLevelFromData("Garden", asProgress);
+    EXPECT_EQ(plot.Cells().size(), CellsOfVillage);
     EXPECT_EQ(village.CellAt(0, 17).UnlockID, "C");
-    ASSERT_TRUE(village.CellAt(5, 3).Occupant);
+    ASSERT_TRUE(village.CellAt(5, 3).Occupant) << "the turned bench covers this cell too";
     EXPECT_EQ(village.CellAt(5, 3).Occupant->Name(), "Item Bench");
 }
 
@@ -214,10 +238,11 @@ TEST(HomeOffers, AnAreaIsPaidOnceAndOpensThoseThatNeedIt)
     village.Click("Hud/Buy A");
     village.Click("Hud/Buy A");
     village.Advance(2);
-    EXPECT_EQ(village.Gems(), 490);
+    EXPECT_EQ(village.Gems(), StartGems - PriceOfAreaA);
     EXPECT_EQ(village.Saved().unlockedIDs, std::vector<std::string>{"A"});
-    EXPECT_TRUE(UISystem::Find("Hud/Buy C"));
-    EXPECT_FALSE(UISystem::Find("Hud/Buy D"));
+    EXPECT_TRUE(UISystem::Find("Hud/Buy C")) << "needs A or B";
+    EXPECT_FALSE(UISystem::Find("Hud/Buy D")) << "needs A and B";
+
     village.Click("Hud/Buy B");
     village.Advance(2);
     EXPECT_TRUE(UISystem::Find("Hud/Buy D"));
@@ -234,10 +259,11 @@ TEST(HomeOffers, AButtonThatHasFadedLetsTouchesThrough)
         village.Advance(0.5);
         const Vector2 pixel = button.Get<UIElement>()->ScreenCenter();
         ASSERT_EQ(&UISystem::Current().HitTest(pixel)->GetNode(), &button);
+
         village.Configure(*button.Get<FloatingButton>(), R"({"_displayDistance": 5})");
         village.Advance(0.5);
         village.Tap(pixel);
-        EXPECT_EQ(village.Gems(), 500);
+        EXPECT_EQ(village.Gems(), StartGems);
     }
 }
 
@@ -247,7 +273,7 @@ TEST(HomeOffers, APriceFadesWhileAControlLiesOverIt)
     const UIElement& price = *UISystem::Find("Hud/Summon");
     const struct
     {
-        float HeroZ;
+        float HeroZ; // the greater it is, the lower the machine is on the screen
         float Opacity;
     } cases[] = {{-5, 1}, {5.2f, 0}, {-5, 1}};
     for (const auto& c : cases)
@@ -265,11 +291,13 @@ TEST(HomeOffers, APaidCompanionIsNeverLost)
     machine.Close();
     machine.Summon();
     machine.Summon();
-    EXPECT_EQ(village.Gems(), 485);
+    EXPECT_EQ(village.Gems(), StartGems - PriceOfSummon);
+
+    // The game ends while the reward is being shown.
     village.Advance(1);
     village.Restart();
     EXPECT_EQ(village.Record<GameData>("GameData.json").companions.size(), 1u);
-    EXPECT_EQ(village.Gems(), 485);
+    EXPECT_EQ(village.Gems(), StartGems - PriceOfSummon);
 }
 
 TEST(HomeOffers, TheMachinesLidOpensForEachSummon)
@@ -289,10 +317,11 @@ TEST(HomeOffers, TheMachinesLidOpensForEachSummon)
 
 TEST(HomeOffers, ARefusedSummonDrawsNothingAndAChestOpensOnce)
 {
-    Village village{{{"GameData.json", R"({"gems": 14})"}}};
+    Village village{PurseWith(PriceOfSummon - 1)};
     FindNode("Machine")->Get<Gacha>()->Summon();
     village.Tap("Popup/_closeGetGemsButton");
     EXPECT_FALSE(village.IsShown("Reward/_closeGachaButton"));
+
     village.Put("Chest", 6, 2);
     village.Advance(2);
     village.Tap("Hud/Open");
@@ -300,7 +329,7 @@ TEST(HomeOffers, ARefusedSummonDrawsNothingAndAChestOpensOnce)
     village.Advance(0.1);
     EXPECT_FALSE(village.CellAt(6, 2).Occupant);
     EXPECT_FALSE(village.IsShown("Hud/Open"));
-    EXPECT_EQ(village.Gems(), 14);
+    EXPECT_EQ(village.Gems(), PriceOfSummon - 1) << "a chest costs nothing";
     EXPECT_EQ(village.Record<GameData>("GameData.json").companions.size(), 1u);
 }
 
@@ -311,50 +340,61 @@ TEST(HomeItems, ASprinklerHurriesOnTheNearestStandWithinTwoCells)
     const Item& other = village.Put("Apple Stand", 4, 2);
     auto& booster = dynamic_cast<ResourceBooster&>(village.Put("Sprinkler", 2, 0));
     auto& tooFar = dynamic_cast<ResourceBooster&>(village.Put("Sprinkler", 8, 2));
-    village.PutHero({6, 0, -6});
+    village.PutHero(FarFromStands);
     village.CellAt(0, 0).Occupant->Initialize();
     EXPECT_EQ(booster.StorageToBoost(), near.Storage.Get());
     EXPECT_FALSE(tooFar.StorageToBoost());
+
     booster.AddBoostByTime(1000).Forget();
     village.Advance(6);
     EXPECT_EQ(other.Storage->ResourceCount(), 2);
-    EXPECT_NEAR(near.Storage->ResourceCount(), 22, 1); // 50 boosts of 2 s
+    EXPECT_NEAR(near.Storage->ResourceCount(), 2 + 20, 1)
+        << "an apple takes 5 s, and the 50 boosts that count save 2 s each";
+}
 
-    const int grown = near.Storage->ResourceCount();
-    village.PutHero({1, 0, -0.5f});
+TEST(HomeItems, WhoComesNearGathersAllApplesButOne)
+{
+    Village village{PlotWith(R"("itemID": "Item Apple Stand", "resourceCount": 20)")};
+    village.PutHero(AtFirstStand);
     village.Advance(1.2);
-    EXPECT_EQ(near.Storage->ResourceCount(), 1);
-    EXPECT_GE(Manager::Instance()->Supply().Get(), grown - 1);
+    EXPECT_EQ(village.The<ResourceStorage>().ResourceCount(), 1);
+    EXPECT_GE(Manager::Instance()->Supply().Get(), 20);
 }
 
 TEST(HomeItems, ApplesThatStillFlyToHimAtTheEndAreHis)
 {
     Village village{PlotWith(R"("itemID": "Item Apple Stand", "resourceCount": 20)")};
     village.GetEngine().GetClock().SetFrameTime(0.1); // a slow machine makes him wait no longer
-    village.PutHero({1, 0, -0.5f});
+    village.PutHero(AtFirstStand);
     village.Advance(0.3);
     const int left = village.The<ResourceStorage>().ResourceCount();
     EXPECT_LT(left, 15);
+
     village.Restart();
-    EXPECT_EQ(Manager::Instance()->Supply().Get(), 21 - left); // one had grown at the start
+    EXPECT_EQ(Manager::Instance()->Supply().Get(), 20 + 1 - left) << "one had grown at the start";
 }
 
 TEST(HomeItems, WhatDoesNotFitIsMarkedRedAndGoesBackToTheBar)
 {
+    constexpr int cellsOfStand = 2 * 2;
+    constexpr int itemsInBar = 8;
+    constexpr int buttonWidth = 220;
+    constexpr Vector3 borderOfLockedArea{6, 0, 6};
     Village village;
     village.OpenBar();
     village.Press("Bar/Button Item Apple Stand");
-    village.MoveFingerTo(Vector3(6, 0, 3));
-    EXPECT_EQ(village.Count("Fits"), 4);
-    village.MoveFingerTo(Vector3(6, 0, 6));
+    village.MoveFingerTo(OnLawn);
+    EXPECT_EQ(village.Count("Fits"), cellsOfStand);
+    village.MoveFingerTo(borderOfLockedArea);
     EXPECT_EQ(village.Count("Fits"), 0);
-    EXPECT_EQ(village.Count("FitsNot"), 4);
+    EXPECT_EQ(village.Count("FitsNot"), cellsOfStand);
+
     village.Lift();
     village.Advance(0.2);
     EXPECT_EQ(village.Count("FitsNot"), 0);
     EXPECT_FALSE(village.CellAt(5, 5).Occupant);
-    EXPECT_EQ(village.Plot().ItemInventory().size(), 8u);
-    EXPECT_EQ(UISystem::Find("Bar/_itemList")->Size().x, 1760);
+    EXPECT_EQ(std::ssize(village.Plot().ItemInventory()), itemsInBar);
+    EXPECT_EQ(UISystem::Find("Bar/_itemList")->Size().x, itemsInBar * buttonWidth);
 }
 
 TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
@@ -363,18 +403,19 @@ TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
     village.Put("Radio", 5, 3);
     const Item& bench = village.PutAndTouch("Bench");
     EXPECT_EQ(village.TextOf("_infoBubble/_titleText"), "Bench");
+
     village.Tap("_buttonsFar/Right");
     village.Advance(1);
     EXPECT_EQ(bench.Size(), Vector2Int(2, 1));
     EXPECT_LT(Angle(bench.GetNode().Rotation(), FromEuler(0, 0, 0)), 1);
-    EXPECT_LT(glm::distance(bench.GetNode().Position(), Vector3(6, 0, 2.5f)), 1e-3f);
+    EXPECT_LT(glm::distance(bench.GetNode().Position(), BenchAcross), 1e-3f);
 }
 
 TEST(HomeItems, AnItemThatIsTurnedOnceAroundStandsWhereItStood)
 {
     Village village;
     const Item& bench = village.PutAndTouch("Bench");
-    for (const Vector3 place : {Vector3(5.5f, 0, 3), {6, 0, 2.5f}, {5.5f, 0, 3}, {6, 0, 2.5f}})
+    for (const Vector3& place : {BenchAlong, BenchAcross, BenchAlong, BenchAcross})
     {
         village.Tap("_buttonsFar/Right");
         village.Advance(1);
@@ -388,6 +429,7 @@ TEST(HomeItems, WhatIsOpenOverAnItemClosesWithTheBar)
     village.PutAndTouch("Bench");
     EXPECT_TRUE(village.IsShown("_infoBubble/_titleText"));
     EXPECT_TRUE(village.IsShown("_buttonsFar/Right"));
+
     village.Tap("Hud/_toggleButton");
     village.Advance(0.5);
     EXPECT_FALSE(village.IsShown("_infoBubble/_titleText"));
@@ -400,10 +442,11 @@ TEST(HomeItems, ATapIsAnsweredAlsoWhereTheTurnButtonsOpenBelowTheFinger)
     village.OpenBar();
     const Item& pond = village.Put("Pond", 5, 2);
     village.Advance(0.1);
-    village.Tap(pond.GetNode().Position() + Vector3(1.3f, 0, 0));
+    const Vector3 belowTurnButton = pond.GetNode().Position() + Vector3(1.3f, 0, 0);
+    village.Tap(belowTurnButton);
     village.Advance(0.5);
     EXPECT_TRUE(village.IsShown("_infoBubble/_titleText"));
-    EXPECT_EQ(pond.GetNode().Position().y, 0);
+    EXPECT_EQ(pond.GetNode().Position().y, 0) << "the pond is no longer lifted";
 }
 
 TEST(HomeItems, AnItemGoesWithTheFingerAlsoInLongFrames)
@@ -449,21 +492,24 @@ TEST(HomeTravel, ADragOfTheCameraSendsNoWalker)
     village.Drag(Vector3(4.5f, 0, 2.5f), Vector3(7.5f, 0, 2.5f), 0.5);
     village.Advance(1);
     EXPECT_LT(FindNode("Camera Pivot")->Position().x, 4);
-    EXPECT_LT(glm::distance(village.Hero().Position(), Vector3(6, 0, 3)), 0.3f);
+    EXPECT_LT(glm::distance(village.Hero().Position(), OnLawn), 0.3f);
 }
 
 TEST(HomeTravel, ItsOwnPanningKeepsTheGroundUnderTheFinger)
 {
     Village village;
     village.Configure(village.The<ControlModes>(), R"({"_useFreelookCamera": true, "_moveCharacterInFreelook": true})");
-    village.The<CameraDrag>().SetCamera(nullptr);
+    village.The<CameraDrag>().SetCamera(nullptr); // otherwise `CameraDrag` would pan too
     village.OpenBar();
+
     const auto groundAt = [](Vector2 pixel) { return Pointer{pixel}.OnPlaneOf(Village::Plot().GetNode()); };
-    const Vector3 gripped = groundAt({300, 900});
-    village.Drag(Vector2(300, 900), Vector2(800, 900), 0.5);
+    const Vector2 start(300, 900);
+    const Vector2 end(800, 900);
+    const Vector3 gripped = groundAt(start);
+    village.Drag(start, end, 0.5);
     village.Advance(1);
-    EXPECT_LT(glm::distance(groundAt({800, 900}), gripped), 0.3f);
-    EXPECT_LT(village.Hero().Position().x, 5);
+    EXPECT_LT(glm::distance(groundAt(end), gripped), 0.3f);
+    EXPECT_LT(village.Hero().Position().x, 5) << "he has followed the camera";
 }
 
 TEST(HomeTravel, ADoorIsIgnoredWhileATransitionRunsAndTheMapIsReachedFromInside)
@@ -475,7 +521,7 @@ TEST(HomeTravel, ADoorIsIgnoredWhileATransitionRunsAndTheMapIsReachedFromInside)
     door.Transition();
     village.Advance(3);
     EXPECT_TRUE(village.The<Travel>().IsInside());
-    EXPECT_LT(village.Hero().Position().z, -40);
+    EXPECT_LT(village.Hero().Position().z, -40) << "the room lies there, far from the village";
     EXPECT_FALSE(CurveOffset::Instance()->IsCurveEnabled());
 
     village.Tap("Hud/_mapButton");

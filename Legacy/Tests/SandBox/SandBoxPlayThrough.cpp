@@ -27,7 +27,7 @@ int CountOf(std::string_view name)
                                                   { return block && block->Name() == name; }));
 }
 
-// Walks up to the nearest block of a kind and hacks at it, until there are enough.
+// Walks up to the nearest block of a kind and hacks at it, until the player has that many.
 void Mine(Player& player, const std::string& name, int amount)
 {
     for (int tries = 0; Owned(name) < amount; ++tries)
@@ -37,13 +37,13 @@ void Mine(Player& player, const std::string& name, int amount)
             throw PlayerError("There is no way to mine enough of " + name);
         }
         const Vector3 place = FindNode("Player")->Position();
-        const Ref<Block> nearest = std::ranges::min(GridManager::Instance()->Blocks(), {},
-                                                    [&](const Ref<Block>& block)
-                                                    {
-                                                        return block && !block->IsDead() && block->Name() == name
-                                                                   ? glm::distance(block->GetNode().Position(), place)
-                                                                   : 1000;
-                                                    });
+        const auto distance = [&](const Ref<Block>& block)
+        {
+            constexpr float farAway = 1000;
+            const bool canBeMined = block && !block->IsDead() && block->Name() == name;
+            return canBeMined ? glm::distance(block->GetNode().Position(), place) : farAway;
+        };
+        const Ref<Block> nearest = std::ranges::min(GridManager::Instance()->Blocks(), {}, distance);
         const auto isGone = [&] { return !nearest || nearest->IsDead() || Owned(name) >= amount; };
         player.WalkTo(nearest->GetNode().Position(), {.Distance = 0.3f, .Until = isGone});
         player.Stand(0.1);
@@ -51,7 +51,7 @@ void Mine(Player& player, const std::string& name, int amount)
     player.Stand(0.3);
 }
 
-// Mines the pond's wall until water runs out, and makes soil of that with sand.
+// Mines the sand that holds the pond's water back, and puts some on the first puddle, which makes soil.
 void DrainThePond(Player& player)
 {
     player.WalkAlong({{4.5f, 0, 7.3f}, {2.5f, 0, 7.6f}}, {.Distance = 0.2f});
@@ -78,20 +78,21 @@ void DrainThePond(Player& player)
 
 void BakeBricks(Player& player)
 {
-    player.WalkAlong({{2.5f, 0, 7.2f}, {17, 0, 7}, {20.5f, 0, 7.6f}});
-    Mine(player, "Block Sand", 8);
-    player.WalkAlong({{20.5f, 0, 7.6f}, {17.3f, 0, 7}, {17.6f, 0, 4}});
+    constexpr int sandForFourBricks = 8;
+    player.WalkAlong({{2.5f, 0, 7.2f}, {17, 0, 7}, {20.5f, 0, 7.6f}}); // to the dune
+    Mine(player, "Block Sand", sandForFourBricks);
+    player.WalkAlong({{20.5f, 0, 7.6f}, {17.3f, 0, 7}, {17.6f, 0, 4}}); // to the kiln's input
     player.Await([] { return Owned("Block Sand") == 0; }, "the kiln has the sand");
-    player.WalkAlong({{18.5f, 0, 2.4f}, {22.5f, 0, 2.4f}, {22.6f, 0, 3.5f}});
+    player.WalkAlong({{18.5f, 0, 2.4f}, {22.5f, 0, 2.4f}, {22.6f, 0, 3.5f}}); // round the kiln to its output
     player.Await([] { return Owned("Block Brick") >= 4; }, "four bricks are baked", 12);
 }
 
 void PlaceAndErase(Player& player)
 {
     player.Tap("Screen/_mineButton");
-    const Vector3Int cell{13, 1, 0};
-    const Vector3 place = GridManager::Instance()->CoodinatesToWorldPosition(cell);
-    const auto isTaken = [=] { return GridManager::Instance()->GetBlock(cell) != nullptr; };
+    const Vector3Int freeCell{13, 1, 0};
+    const Vector3 place = GridManager::Instance()->CoodinatesToWorldPosition(freeCell);
+    const auto isTaken = [=] { return GridManager::Instance()->GetBlock(freeCell) != nullptr; };
     player.Drag("Bar/Button Block Wood", WithY(place, 0), 0.8);
     player.Await(isTaken, "the block stands");
     player.Advance(1);
@@ -122,11 +123,11 @@ void WatchTheTurrets(Player& player)
 PLAY_THROUGH("SandBox")
 {
     player.Advance(1.5);
-    Mine(player, "Block Wood", 9);
-    Mine(player, "Block Soil", 4);
+    Mine(player, "Block Wood", 9); // eight for the hut, and one for `PlaceAndErase`
+    Mine(player, "Block Soil", 4); // for the hut's roof
     DrainThePond(player);
     BakeBricks(player);
-    player.WalkAlong({{22.5f, 0, 2.2f}, {15, 0, 2.8f}});
+    player.WalkAlong({{22.5f, 0, 2.2f}, {15, 0, 2.8f}}); // to the hut's site
     player.Await([] { return CountOf("Block Hut") == 1; }, "the hut stands");
     player.Stand(2);
     PlaceAndErase(player);

@@ -43,6 +43,7 @@ void LeaveTheChute(Player& player, float side)
 // Heads for the first place further down that lies as deep as he will be when he gets there.
 void FlyToTheChute(Player& player)
 {
+    constexpr float glide = 3; // for each unit down, he flies at least so many units forward
     const Spline& track = GameManager::Instance()->Track();
     const Node& node = Racer().GetNode();
     for (int frame = 0; frame < 600 && Racer().IsFlying(); ++frame)
@@ -51,7 +52,7 @@ void FlyToTheChute(Player& player)
         for (float share = Racer().Follower().Share() + 0.1f; share < 1; share += 0.002f)
         {
             way = track.Evaluate(share).Position - node.Position();
-            if (-way.y * 3 >= glm::length(WithY(way, 0)))
+            if (-way.y * glide >= glm::length(WithY(way, 0)))
             {
                 break;
             }

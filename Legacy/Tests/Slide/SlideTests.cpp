@@ -27,6 +27,25 @@
 
 namespace Corvalenta::Legacy::Slide
 {
+namespace
+{
+// Starts the race, and waits until the player can steer.
+void StartRace(PrototypeTest& game)
+{
+    GameManager::Instance()->StartButton();
+    game.Advance(3.5);
+}
+
+void PutPlayerAt(float shareOfChute)
+{
+    FindNode("Follower")->Get<SplineFollower>()->SetShare(shareOfChute);
+}
+
+// The arrows of the first sign point to the left, those of the second to the right, and so on.
+constexpr float FirstSide = -1;
+constexpr int AllBends = 3; // that have a sign
+}
+
 TEST(SlidePlay, ThePlayThroughComesToItsEnd)
 {
     GameTest game{"Slide"};
@@ -43,11 +62,12 @@ TEST(SlideRules, RacersJumpATenthOfASecondApartAndSetOffBeforeThePlayer)
     }
     EXPECT_EQ(tenths, (std::set{1, 2, 3, 4, 5, 6, 7, 8}));
     const Surroundings& air = game.The<Environment>().GetSurroundings();
-    EXPECT_FLOAT_EQ(air.FogEnd, 52.7f);
+    EXPECT_FLOAT_EQ(air.FogEnd, 52.7f) << "the fog is thick before the start";
 
+    // The racers set off after 2.5 seconds, and the player after 2.7.
     GameManager::Instance()->StartButton();
     game.Advance(2.6);
-    EXPECT_GT(air.FogEnd, 2900);
+    EXPECT_GT(air.FogEnd, 2900) << "the fog recedes to 3000 units within two seconds";
     EXPECT_TRUE(game.The<SlideNPC>().Follower().IsFollowing());
     EXPECT_FALSE(SlidePlayerController::Instance()->IsRacing());
     game.Advance(0.15);
@@ -56,11 +76,11 @@ TEST(SlideRules, RacersJumpATenthOfASecondApartAndSetOffBeforeThePlayer)
 
 TEST(SlideRules, RacersPassEachOtherSideBySide)
 {
+    constexpr float leastDistance = 0.6f; // a little less than between two lanes
     PrototypeTest game{"Slide"};
-    GameManager::Instance()->StartButton();
-    game.Advance(3.5);
+    StartRace(game);
     const std::vector<CharacterVisuals*> riders = FindAllInScenes<CharacterVisuals>(Search::Active);
-    ASSERT_EQ(riders.size(), 9u);
+    ASSERT_EQ(riders.size(), 9u) << "the player and eight others";
     for (int tenth = 0; tenth < 100; ++tenth)
     {
         game.Advance(0.1);
@@ -68,7 +88,8 @@ TEST(SlideRules, RacersPassEachOtherSideBySide)
         {
             for (std::size_t j = 0; j < i; ++j)
             {
-                ASSERT_GT(glm::distance(riders[i]->GetNode().Position(), riders[j]->GetNode().Position()), 0.6f);
+                ASSERT_GT(glm::distance(riders[i]->GetNode().Position(), riders[j]->GetNode().Position()),
+                          leastDistance);
             }
         }
     }
@@ -76,14 +97,14 @@ TEST(SlideRules, RacersPassEachOtherSideBySide)
 
 TEST(SlideRules, ThePlayerRollsByHowFarAsideHeRides)
 {
+    constexpr float degreesPerUnit = 8;
     PrototypeTest game{"Slide"};
-    GameManager::Instance()->StartButton();
-    game.Advance(3.5);
+    StartRace(game);
     game.Press(Spot::MiddleOfScreen());
     game.Slide(0.15f, 0.3);
     const float aside = game.Hero().LocalPosition().x;
     EXPECT_GT(aside, 1);
-    EXPECT_NEAR(ToEuler(game.Hero().Rotation()).z, 8 * aside, 0.2f);
+    EXPECT_NEAR(ToEuler(game.Hero().Rotation()).z, degreesPerUnit * aside, 0.2f);
 }
 
 TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
@@ -91,19 +112,18 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
     PrototypeTest game{"Slide"};
     const SlidePlayerController& racer = *SlidePlayerController::Instance();
     const AudioSource& water = *FindNode("_slideParticles")->Get<AudioSource>();
-    GameManager::Instance()->StartButton();
-    game.Advance(3);
-    float side = -1;
+    StartRace(game);
+    float side = FirstSide;
     for (const Node* sign : FindNode("Jumps")->Children())
     {
         const float jump = sign->Get<SplineFollower>()->Share();
-        for (const float arrow : {0.0f, 0.01f})
+        for (const float beyondSign : {0.0f, 0.01f})
         {
             for (const float width : {0.36f, 0.42f, 0.55f})
             {
-                SCOPED_TRACE(testing::Message() << jump << " + " << arrow << ", " << width << " wide");
-                FindNode("Follower")->Get<SplineFollower>()->SetShare(jump + arrow - 0.02f);
-                game.Advance(0.7);
+                SCOPED_TRACE(testing::Message() << jump << " + " << beyondSign << ", " << width << " wide");
+                PutPlayerAt(jump + beyondSign - 0.02f);
+                game.Advance(0.7); // until he reaches `jump + beyondSign`
                 game.Press(Spot::MiddleOfScreen());
                 game.Slide(side * width, 0.2);
                 EXPECT_TRUE(racer.IsFlying());
@@ -111,7 +131,7 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
                 game.Lift();
                 game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
                 EXPECT_TRUE(water.IsPlaying());
-                EXPECT_GT(racer.Follower().Share(), jump + 0.06f);
+                EXPECT_GT(racer.Follower().Share(), jump + 0.06f) << "he has to land behind the bend";
                 game.Advance(1);
             }
         }
@@ -122,12 +142,12 @@ TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
 TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
 {
     PrototypeTest game{"Slide"};
-    GameManager::Instance()->StartButton();
-    game.Advance(3.5);
+    StartRace(game);
     game.Press(Spot::MiddleOfScreen());
-    game.Slide(0.45f, 0.4);
+    game.Slide(0.45f, 0.4); // long before the first bend
     game.Lift();
     ASSERT_TRUE(SlidePlayerController::Instance()->IsFlying());
+
     game.Advance(4);
     EXPECT_FALSE(game.IsShown("Canvas/Again"));
     game.Advance(2);
@@ -143,7 +163,7 @@ std::string PlaceAfterCutting(int cuts, std::uint64_t seed, double frameTime = 0
     game.Advance(0.5);
     const SlidePlayerController& racer = *SlidePlayerController::Instance();
     GameManager::Instance()->StartButton();
-    float side = -1;
+    float side = FirstSide;
     for (const Node* sign : FindNode("Jumps")->Children() | std::views::take(cuts))
     {
         const float jump = sign->Get<SplineFollower>()->Share();
@@ -164,14 +184,16 @@ TEST(SlideRules, WhoCutsAllBendsWinsAndWhoOnlySlidesIsAmongTheLast)
     for (const std::uint64_t seed : {1, 2, 3})
     {
         SCOPED_TRACE(seed);
-        EXPECT_EQ(PlaceAfterCutting(3, seed), "You won!");
+        EXPECT_EQ(PlaceAfterCutting(AllBends, seed), "You won!");
         EXPECT_THAT(PlaceAfterCutting(0, seed), testing::AnyOf("Place 8 of 9", "Place 9 of 9"));
     }
 }
 
 TEST(SlideRules, TheSameSwipesWinOnASlowMachine)
 {
-    EXPECT_EQ(PlaceAfterCutting(3, 1, 0.05), "You won!");
+    constexpr std::uint64_t seed = 1;
+    constexpr double frameTime = 0.05;
+    EXPECT_EQ(PlaceAfterCutting(AllBends, seed, frameTime), "You won!");
 }
 
 TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
@@ -179,18 +201,18 @@ TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
     for (const auto& [ahead, place] : {std::pair{0, "You won!"}, std::pair{2, "Place 3 of 9"}})
     {
         PrototypeTest game{"Slide"};
-        GameManager::Instance()->StartButton();
-        game.Advance(3.5);
+        StartRace(game);
         const std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
         for (int i = 0; i < ahead; ++i)
         {
             // Ahead of the player, but still on the chute.
             racers.at(i)->GetNode().FindBelow("_follower")->Get<SplineFollower>()->SetShare(0.99f);
         }
-        FindNode("Follower")->Get<SplineFollower>()->SetShare(0.98f);
+        PutPlayerAt(0.98f);
         game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place");
         EXPECT_EQ(game.TextOf("Finish/Place"), place);
         EXPECT_FALSE(Spot("Finish/Slide again").Look().Obstacle.empty()) << "it cannot be seen yet";
+
         game.Advance(4);
         EXPECT_FALSE(game.IsShown("Canvas/Again"));
         EXPECT_EQ(game.IsShown("Finish/Advice"), ahead > 0);
@@ -208,10 +230,10 @@ TEST(SlideRules, EverybodyEndsInThePoolAndTheCharacterIsGivenBackAsItWas)
     GameManager::Instance()->StartButton();
     game.Await([&] { return ends > 0; }, "he is at the end");
     game.Advance(1.5);
-    EXPECT_EQ(tint(), Color::White);
+    EXPECT_EQ(tint(), Color::White) << "he is still above the water";
     game.Advance(4);
     EXPECT_EQ(ends, 1);
-    EXPECT_NE(tint(), Color::White);
+    EXPECT_NE(tint(), Color::White) << "he has dived";
     for (const CharacterVisuals* swimmer : FindAllInScenes<CharacterVisuals>(Search::Active))
     {
         EXPECT_TRUE(swimmer->ParticleSwim().IsActive());
