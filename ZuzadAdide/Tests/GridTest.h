@@ -18,7 +18,7 @@ class GridTest : public testing::Test
 protected:
     CellGrid& MakeGrid() { return Template<CellGrid>(_grid).Instantiate(); }
 
-    // Drawn from the last row to the first. A digit is a kind of block, "." a plain one and "#" an obstacle.
+    // Makes a grid from a picture of its rows, the last one first. See `Letters`.
     CellGrid& MakeGrid(const std::vector<std::string>& rows)
     {
         CellGrid& grid = MakeGrid();
@@ -29,7 +29,7 @@ protected:
         {
             const IntVector2 place = cell->Coordinates();
             const char letter = rows[size.y - 1 - place.y][place.x];
-            grid.CreateBlock(*cell, grid.BlockTypes(), letter == '.' ? 7 : letter == '#' ? 8 : letter - '0');
+            grid.CreateBlock(*cell, grid.BlockTypes(), static_cast<int>(Letters.find(letter)));
         }
         return grid;
     }
@@ -46,8 +46,7 @@ protected:
         {
             for (int x = 0; x < grid.GridSize().x; ++x)
             {
-                const int kind = grid.GetCell({x, y})->GetBlock()->BlockTypeIndex();
-                drawing += kind == 7 ? '.' : kind == 8 ? '#' : static_cast<char>('0' + kind);
+                drawing += Letters.at(grid.GetCell({x, y})->GetBlock()->BlockTypeIndex());
             }
             drawing += '\n';
         }
@@ -64,12 +63,17 @@ protected:
         return isClosed;
     }
 
+    // Places in `CellGrid::FeatureBlocks()`.
     static constexpr int EntryMark = 1;
     static constexpr int ExitMark = 2;
 
     Engine Game;
 
 private:
+    // The first of `CellGrid::BlockTypes()`, in their order: none, straight pieces of track, the curves in the shape of
+    // "F", "7", "J" and "L", a plain block, and an obstacle.
+    static constexpr std::string_view Letters = " |-F7JL.#";
+
     template <class T>
     Asset<T> Load(const char* key)
     {

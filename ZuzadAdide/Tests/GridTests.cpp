@@ -9,7 +9,7 @@ TEST_F(GridTest, PointsOfTheWorldBelongToTheNearestCell)
     const struct
     {
         IntVector2 Size;
-        Vector3 Point;
+        Vector3 Point; // seen from the middle of the grid
         std::optional<IntVector2> Cell;
     } cases[] = {
         {{9, 9}, {0, 0, 0}, IntVector2{4, 4}},
@@ -18,7 +18,7 @@ TEST_F(GridTest, PointsOfTheWorldBelongToTheNearestCell)
         {{9, 9}, {0, 0, 4.6f}, std::nullopt},
         {{20, 20}, {-9.5f, 0, -9.5f}, IntVector2{0, 0}},
         {{20, 20}, {9.4f, 0, 0.5f}, IntVector2{19, 10}},
-        // Halfway between two cells it is the even one.
+        // A point halfway between two cells belongs to the one with the even coordinate.
         {{9, 9}, {0.5f, 0, 1.5f}, IntVector2{4, 6}},
     };
     for (const auto& c : cases)
@@ -40,32 +40,32 @@ TEST_F(GridTest, OnlyLoosePiecesAwayFromTheEntryAreDisplaced)
     for (int i = 0; i < 50; ++i)
     {
         CellGrid& grid = MakeGrid({
-            "..#1",
-            "1#..",
-            "1.#.",
-            "1.#.",
+            "..#|",
+            "|#..",
+            "|.#.",
+            "|.#.",
         });
         PutFeature(grid, {0, 0}, EntryMark);
         PutFeature(grid, {3, 3}, ExitMark);
         grid.DisplaceTrackPieces(1);
         results.insert(Draw(grid));
     }
-    // The last of the plain blocks stays.
     EXPECT_EQ(results, (std::set<std::string>{
-                           "..#1\n.#1.\n1.#.\n1.#.\n",
-                           "..#1\n.#.1\n1.#.\n1.#.\n",
-                           "1.#1\n.#..\n1.#.\n1.#.\n",
-                       }));
+                           "..#|\n.#|.\n|.#.\n|.#.\n",
+                           "..#|\n.#.|\n|.#.\n|.#.\n",
+                           "|.#|\n.#..\n|.#.\n|.#.\n",
+                       }))
+        << "the two rows at the entry stay, and so does the last plain block";
 }
 
 TEST_F(GridTest, ASinglePieceIsDisplacedThereAndBack)
 {
-    CellGrid& grid = MakeGrid({"1.", "##", "##"});
+    CellGrid& grid = MakeGrid({"|.", "##", "##"});
     PutFeature(grid, {0, 0}, EntryMark);
     grid.DisplaceTrackPieces(3);
-    EXPECT_EQ(Draw(grid), ".1\n##\n##\n");
+    EXPECT_EQ(Draw(grid), ".|\n##\n##\n");
     grid.DisplaceTrackPieces(1);
-    EXPECT_EQ(Draw(grid), "1.\n##\n##\n");
+    EXPECT_EQ(Draw(grid), "|.\n##\n##\n");
 }
 
 TEST_F(GridTest, ATrackIsClosedWhenTheTrainFindsTheExit)
@@ -76,16 +76,14 @@ TEST_F(GridTest, ATrackIsClosedWhenTheTrainFindsTheExit)
         std::vector<std::string> Rows;
         bool IsClosed;
     } cases[] = {
-        {"straight", {"#1#", "#1#", "#1#"}, true},
-        {"in bends", {"#64", "#35", "#1#"}, true},
-        {"a gap", {"#1#", "#.#", "#1#"}, false},
-        {"a piece across", {"#1#", "#2#", "#1#"}, false},
-        {"leaves at the side", {"#32", "#1#", "#1#"}, false},
-        // The piece at the exit is open at the top, but the train cannot come into it from below.
-        {"an exit that is not joined", {"#5#", "#1#", "#1#"}, false},
-        {"a plain block at the exit", {"#.#", "#1#", "#1#"}, false},
-        // The entry leads into a circle that never meets it again.
-        {"a ring", {"#1#", "34#", "65#"}, false},
+        {"straight", {"#|#", "#|#", "#|#"}, true},
+        {"in bends", {"#L7", "#FJ", "#|#"}, true},
+        {"a gap", {"#|#", "#.#", "#|#"}, false},
+        {"a piece across", {"#|#", "#-#", "#|#"}, false},
+        {"leaves at the side", {"#F-", "#|#", "#|#"}, false},
+        {"an exit that is open at the top, but not towards the track", {"#J#", "#|#", "#|#"}, false},
+        {"a plain block at the exit", {"#.#", "#|#", "#|#"}, false},
+        {"a ring that leads back to the entry", {"#|#", "F7#", "LJ#"}, false},
     };
     for (const auto& c : cases)
     {

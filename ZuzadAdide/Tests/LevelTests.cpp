@@ -8,7 +8,13 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-TEST_F(GridTest, TheWayIsAlwaysTheSameOfSeveral)
+namespace
+{
+// Every shipped level, the station too, begins and ends in this column, so that any of them can follow another.
+constexpr int CommonColumn = 3;
+}
+
+TEST_F(GridTest, OfSeveralWaysTheSameOneIsAlwaysFound)
 {
     const struct
     {
@@ -21,18 +27,19 @@ TEST_F(GridTest, TheWayIsAlwaysTheSameOfSeveral)
         {"already there", {"..."}, {1, 0}, {1, 0}, ""},
         {"straight", {".", ".", "."}, {0, 0}, {0, 2}, "UU"},
         {"many ways", {"...", "...", "..."}, {0, 0}, {2, 2}, "URUR"},
-        // There is a shorter one, but the search goes on from what it found first.
+        // There is a shorter way, but the search goes on from what it found first.
         {"a long way", {"..#..", "...#.", ".#...", "..#..", "....#"}, {0, 0}, {3, 4}, "UUURRDRRUUL"},
-        {"out of reach", {"...", "###", "..."}, {0, 0}, {2, 2}, "RR"},
+        {"out of reach, up to the nearest cell", {"...", "###", "..."}, {0, 0}, {2, 2}, "RR"},
         {"walled in", {"...", "##.", ".#."}, {0, 0}, {2, 2}, ""},
     };
+    constexpr bool returnIfNotComplete = true;
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
         CellGrid& grid = MakeGrid(c.Rows);
         std::string way;
         IntVector2 last = c.Start;
-        const std::vector<Cell*> path = *FindPath(*grid.GetCell(c.Start), *grid.GetCell(c.Target), true);
+        const std::vector<Cell*> path = *FindPath(*grid.GetCell(c.Start), *grid.GetCell(c.Target), returnIfNotComplete);
         for (const Cell* cell : path)
         {
             const IntVector2 step = cell->Coordinates() - std::exchange(last, cell->Coordinates());
@@ -64,14 +71,14 @@ TEST_F(GridTest, GeneratedLevelsCanBeSolved)
         }
         if (isStationNext)
         {
-            EXPECT_EQ(grid.EndCell()->Coordinates().x, 3);
+            EXPECT_EQ(grid.EndCell()->Coordinates().x, CommonColumn);
         }
-        constexpr int passangerStop = 3;
+        constexpr int passangerStop = 3; // in `FeatureBlocks()`
         stops += std::ranges::count(grid.Level().gridData, passangerStop, &LevelData::CellData::featureIndex) == 1;
         previous = &grid;
         Game.RunFrame();
     }
-    EXPECT_GT(stops, count * 9 / 10);
+    EXPECT_GT(stops, count * 9 / 10) << "only a track with few straight pieces has no passengers";
 }
 
 TEST_F(GridTest, WhereNoLevelCanBeMadeThereIsAnotherOne)
@@ -79,9 +86,11 @@ TEST_F(GridTest, WhereNoLevelCanBeMadeThereIsAnotherOne)
     std::vector<std::string> log;
     const auto logged = Game.Logged.Subscribe([&](const LogEntry& entry) { log.push_back(entry.Text); });
     CellGrid& grid = MakeGrid();
-    // Nothing but plain blocks that cannot be moved would keep a track from the exit.
-    const_cast<Block&>(*grid.BlockTypes()[7].block).Fix();
-    LevelGenerator(grid, nullptr, false).GenerateLevel();
+    // The generator clears a way with plain blocks. No track can lead over them once they are as fixed as obstacles.
+    const_cast<Block&>(*grid.BlockTypes()[CellGrid::PlainBlock].block).Fix();
+    constexpr const CellGrid* noPrevious = nullptr;
+    constexpr bool isStationNext = false;
+    LevelGenerator(grid, noPrevious, isStationNext).GenerateLevel();
     EXPECT_EQ(log, std::vector<std::string>{"Could not make level"});
     EXPECT_EQ(grid.Level(), SaveSystem::LoadLevel("dummy"));
 }
@@ -89,7 +98,8 @@ TEST_F(GridTest, WhereNoLevelCanBeMadeThereIsAnotherOne)
 TEST_F(GridTest, ShippedLevelsAreWholeAndClosed)
 {
     const std::vector<std::string> names = SaveSystem::LevelFiles().List();
-    EXPECT_EQ(names.size(), 23u);
+    EXPECT_EQ(names.size(), 20 + 3u) << "the levels, the intro, the station, and the one for failed attempts";
+    constexpr int lastRow = 8;
     for (const std::string& name : names)
     {
         SCOPED_TRACE(name);
@@ -97,9 +107,9 @@ TEST_F(GridTest, ShippedLevelsAreWholeAndClosed)
         ASSERT_TRUE(grid.LoadLevel(name.substr(0, name.find('.'))));
         EXPECT_EQ(std::ranges::count(grid.Level().gridData, EntryMark, &LevelData::CellData::featureIndex), 1);
         EXPECT_EQ(std::ranges::count(grid.Level().gridData, ExitMark, &LevelData::CellData::featureIndex), 1);
-        EXPECT_EQ(grid.StartCell()->Coordinates(), IntVector2(3, 0));
+        EXPECT_EQ(grid.StartCell()->Coordinates(), IntVector2(CommonColumn, 0));
         EXPECT_EQ(grid.StartCell()->GetBlock()->EntryDirection(), CellDirection::Down);
-        EXPECT_EQ(grid.EndCell()->Coordinates(), IntVector2(3, 8));
+        EXPECT_EQ(grid.EndCell()->Coordinates(), IntVector2(CommonColumn, lastRow));
         EXPECT_TRUE(IsTrackClosed(grid));
     }
 }
@@ -108,7 +118,7 @@ TEST_F(GridTest, ALevelComesBackAsItWasSaved)
 {
     const TemporaryFolder folder;
     const Files files(folder.Path());
-    CellGrid& grid = MakeGrid({"7.", "#1", ".2"});
+    CellGrid& grid = MakeGrid({"..", "#|", ".-"});
     PutFeature(grid, {1, 0}, EntryMark);
     SaveSystem::SaveLevel(grid, files);
     EXPECT_EQ(files.Read("default.json"),
@@ -144,14 +154,14 @@ TEST_F(GridTest, DamagedLevelsAreNamedAndChangeNothing)
         EXPECT_NE(error.find(name), std::string::npos) << error;
     }
 
-    CellGrid& grid = MakeGrid({"12"});
+    CellGrid& grid = MakeGrid({"|-"});
     for (const LevelData::CellData cell : {LevelData::CellData{99, 0}, {-1, 0}, {0, 99}, {0, -1}})
     {
         LevelData level;
         level.gridSize = {1, 1};
         level.gridData = {cell};
         EXPECT_FALSE(grid.CreateBlocksFromData(level));
-        EXPECT_EQ(Draw(grid), "12\n");
+        EXPECT_EQ(Draw(grid), "|-\n");
     }
 }
 }

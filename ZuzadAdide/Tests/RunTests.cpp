@@ -25,6 +25,18 @@ namespace Corvalenta::ZuzadAdide
 {
 namespace
 {
+constexpr const char* HintingHand = "Canvas/_introAnim/Hint/_hand";
+constexpr const char* EndReason = "_gameOverPopup/Frame/_gameOverReason";
+constexpr const char* EarnedGems = "_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems";
+
+constexpr int CoinsPerGem = 10;
+constexpr int CoinsPerPassanger = 5;
+
+// In tiles per second.
+constexpr float HurrySpeed = 6;
+constexpr float StationSpeed = 1;
+constexpr float SlowStart = 0.5f; // the train is slower than this only at the start of a board
+
 // A run whose tests reach far grids by the developer's keys.
 class RunTest : public testing::Test
 {
@@ -45,6 +57,9 @@ protected:
         } while (!Run().GetTrain().GetGrid().IsStation());
     }
 
+    // Until the camera has followed the train to the next grid, a finger would miss its tile.
+    void AwaitCamera() { Game.Advance(1.2); }
+
     // With the first finger, which drags blocks and is not lifted in between.
     template <class Touch>
     void Finger(const Spot& spot)
@@ -55,9 +70,38 @@ protected:
 
     GameManager& Run() { return RunOf(Game); }
     const CellGrid& PresentGrid() { return Run().GetTrain().GetGrid(); }
+    CellGrid& NextGrid() { return *Run().Grids().back(); }
 
-    // The places of blocks that are no track.
-    static std::vector<const Node*> FindPlain(const CellGrid& grid, bool isFixed)
+    // Closes the track of the next grid without a finger. Returns the place of a piece that was moved, or null if the
+    // track had no gap.
+    const Node* CloseNextTrack()
+    {
+        const Node* place = nullptr;
+        while (const auto swap = FindNextSwap(NextGrid()))
+        {
+            NextGrid().SwapBlocks(*swap->From, *swap->To);
+            place = &swap->To->GetNode();
+        }
+        return place;
+    }
+
+    // The places of the movable tiles that are no track.
+    static std::vector<const Node*> FindPlain(const CellGrid& grid) { return FindNoTrack(grid, !Fixed); }
+    static std::vector<const Node*> FindObstacles(const CellGrid& grid) { return FindNoTrack(grid, Fixed); }
+
+    // Leaves the track as it is.
+    void SwapPlainTiles()
+    {
+        const auto tiles = FindPlain(PresentGrid());
+        Game.Drag(*tiles.back(), *tiles[tiles.size() / 2], 0.1);
+    }
+
+    GameTest Game{"ZuzadAdide", {.HasDeveloperTools = true}};
+
+private:
+    static constexpr bool Fixed = true;
+
+    static std::vector<const Node*> FindNoTrack(const CellGrid& grid, bool isFixed)
     {
         std::vector<const Node*> found;
         for (const Ref<Cell>& cell : grid.Cells())
@@ -69,8 +113,6 @@ protected:
         }
         return found;
     }
-
-    GameTest Game{"ZuzadAdide", {.HasDeveloperTools = true}};
 };
 }
 
@@ -81,41 +123,42 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     {
         PassGrid(game);
     }
-    EXPECT_EQ(RunOf(game).TotalLevel(), 7); // the station does not count
+    EXPECT_EQ(RunOf(game).TotalLevel(), 7) << "the station does not count";
+
     Lose(game);
-    EXPECT_THAT(game.TextOf("_gameOverPopup/Frame/_gameOverReason"),
-                testing::StartsWith("You reached board 7!\n3 more boards to Snowy Pass."));
-    const int gems = std::stoi(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"));
-    EXPECT_GT(gems, 5);
-    // The gems are saved although the last of them has not flown yet.
-    EXPECT_EQ(game.Record<Legacy::GameData>("GameData.json").gems, gems);
-    game.Advance(6);
-    EXPECT_EQ(RunOf(game).Coins() / 10, gems);
+    EXPECT_THAT(game.TextOf(EndReason), testing::StartsWith("You reached board 7!\n3 more boards to Snowy Pass."));
+    const int gems = std::stoi(game.TextOf(EarnedGems));
+    EXPECT_GT(gems, 5) << "the tracks that he has closed have well over sixty tiles";
+    EXPECT_EQ(game.Record<Legacy::GameData>("GameData.json").gems, gems) << "saved before the last of them has flown";
+
+    game.Advance(6); // until all gems have flown
+    EXPECT_EQ(RunOf(game).Coins() / CoinsPerGem, gems);
     EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
     game.Restart();
     EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
 }
 
-// The gems for all coins are counted at the end, when the last coins still fly.
 TEST_F(RunTest, WhoOpensAClosedTrackAgainEndsTheRunAtFullSpeed)
 {
     GoToNextGrid();
-    Game.Advance(1.2);
+    AwaitCamera();
     const CellGrid& grid = PresentGrid();
     CloseTrack(Game, grid);
+
     const auto isLoose = [](const Ref<Cell>& cell)
     { return cell->GetBlock()->IsTrack() && !cell->GetBlock()->IsFixed(); };
     const auto last = std::find_if(grid.Cells().rbegin(), grid.Cells().rend(), isLoose);
-    Game.Drag((*last)->GetNode(), *FindPlain(grid, false).front(), 0.1);
+    Game.Drag((*last)->GetNode(), *FindPlain(grid).front(), 0.1);
     Game.Await([&] { return Run().IsOver(); }, "the train is at the new gap", 5);
+
     const int coins = Run().Coins();
-    const std::string gems = Game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems");
-    Game.Advance(1.1);
+    const std::string gems = Game.TextOf(EarnedGems);
+    Game.Advance(1.1); // the last coins arrive
     EXPECT_GT(Run().Coins(), coins);
-    EXPECT_EQ(gems, std::to_string(Run().Coins() / 10));
+    EXPECT_EQ(gems, std::to_string(Run().Coins() / CoinsPerGem)) << "coins that still flew at the end count too";
 }
 
-TEST_F(RunTest, TilesCanStillBeMovedBelowTheLastCard)
+TEST_F(RunTest, TilesCanStillBeMovedBelowTheGameOverPopup)
 {
     GoToNextGrid();
     Game.Await([&] { return Run().IsOver(); }, "the train is at the gap", 60);
@@ -131,7 +174,7 @@ TEST_F(RunTest, TilesCanStillBeMovedBelowTheLastCard)
 TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)
 {
     GameTest game{"ZuzadAdide"};
-    const auto isShown = [&] { return game.IsShown("Canvas/_introAnim/Hint/_hand"); };
+    const auto isShown = [&] { return game.IsShown(HintingHand); };
     game.Await(isShown, "he is shown how to play");
     PassGrid(game);
     PassGrid(game);
@@ -146,14 +189,15 @@ TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)
 TEST_F(RunTest, WhoLosesWithoutHavingClosedATrackIsShownHowToPlayAgain)
 {
     // The track of the first board has no gap. Swapping tiles beside it closes nothing.
-    const auto tiles = FindPlain(PresentGrid(), false);
+    const auto tiles = FindPlain(PresentGrid());
     Game.Drag(*tiles.front(), *tiles.back(), 0.1);
     Lose(Game);
-    EXPECT_EQ(Game.TextOf("_gameOverPopup/Frame/_gameOverReason").find("Drag a piece"), std::string::npos);
-    Game.Tap("Canvas/_againButton");
-    Game.Await([&] { return Game.IsShown("Canvas/_introAnim/Hint/_hand"); }, "he is shown how to play", 5);
-    // On the board that the train is on.
-    EXPECT_NE(PresentGrid().CellFromWorldPoint(FindNode("HintedPlace")->Position()), nullptr);
+    EXPECT_EQ(Game.TextOf(EndReason).find("Drag a piece"), std::string::npos) << "he has dragged a tile";
+
+    Game.Tap(AgainButton);
+    Game.Await([&] { return Game.IsShown(HintingHand); }, "he is shown how to play", 5);
+    EXPECT_NE(PresentGrid().CellFromWorldPoint(FindNode("HintedPlace")->Position()), nullptr)
+        << "on the board that the train is on";
 }
 
 TEST(ZuzadAdidePlayer, MeetsTheSameRunWithTheSameSeed)
@@ -186,7 +230,7 @@ TEST(ZuzadAdidePlayer, HasNoKeysOfDevelopers)
     game.Advance(0.2);
     EXPECT_EQ(&RunOf(game).GetTrain().GetGrid(), &grid);
     EXPECT_EQ(grid.Cells().front()->GetBlock(), block);
-    EXPECT_FLOAT_EQ(RunOf(game).TrainSpeed(), 1.3f);
+    EXPECT_FLOAT_EQ(RunOf(game).TrainSpeed(), 1.3f) << "still that of the intro";
 }
 
 TEST_F(RunTest, CruiseSpeedGrowsUntilItIsFast)
@@ -204,22 +248,24 @@ TEST_F(RunTest, CruiseSpeedGrowsUntilItIsFast)
 
 TEST_F(RunTest, EveryGridBeginsWithASlowStartOfItsOwn)
 {
-    GoToNextGrid(13);
+    GoToNextGrid(13); // by now the slow start lasts for four seconds only
     Game.Advance(3);
     GoToNextGrid();
     Game.Advance(2);
-    EXPECT_LT(Run().TrainSpeed(), 0.5f);
+    EXPECT_LT(Run().TrainSpeed(), SlowStart) << "the seconds on the last board do not count";
     Game.Advance(2);
     EXPECT_GT(Run().TrainSpeed(), 1.4f);
 }
 
-// From board 7 on the train is slow for four seconds only. It needs ten for nine tiles.
+// Nine tiles take the train about ten seconds, in which the player can look for the gap.
 TEST(ZuzadAdidePlayer, MeetsNoGapWithinNineTilesOnceTheTrainIsFast)
 {
+    constexpr int firstFastBoard = 7; // from here on the train is slow for four seconds only
+    constexpr int lastNewBoard = 23;  // after it the levels repeat
     GameTest game{"ZuzadAdide"};
     game.Reaction = 0.05;
     const GameManager& run = RunOf(game);
-    while (run.TotalLevel() < 23)
+    while (run.TotalLevel() < lastNewBoard)
     {
         PassGrid(game);
         const CellGrid& grid = run.GetTrain().GetGrid();
@@ -229,15 +275,16 @@ TEST(ZuzadAdidePlayer, MeetsNoGapWithinNineTilesOnceTheTrainIsFast)
             next->EnterFrom(CellDirections::GetOpposite(last->ExitDirection()));
             ++tiles;
         }
-        EXPECT_TRUE(run.TotalLevel() < 7 || tiles >= 9) << grid.LevelName();
+        EXPECT_TRUE(run.TotalLevel() < firstFastBoard || tiles >= 9) << grid.LevelName();
     }
 }
 
 TEST_F(RunTest, TheNextGridCanBeMadeAnewAndEntered)
 {
-    const Ref<Cell> old = Run().Grids().back()->Cells().front();
-    Game.PressKey(Key::F);
+    const Ref<Cell> old = NextGrid().Cells().front();
+    Game.PressKey(Key::F); // fills the next grid with random tiles
     EXPECT_FALSE(old);
+
     Game.Advance(0.5); // the train goes on
     GoToNextGrid();
     Game.Advance(0.5);
@@ -246,22 +293,21 @@ TEST_F(RunTest, TheNextGridCanBeMadeAnewAndEntered)
 
 TEST_F(RunTest, TheBoardOnWhichTheHandShowsTheFirstMoveCanBeSkipped)
 {
-    constexpr const char* hand = "Canvas/_introAnim/Hint/_hand";
-    Game.Await([&] { return Game.IsShown(hand); }, "the hand is shown", 5);
-    GoToNextGrid(5);
+    Game.Await([&] { return Game.IsShown(HintingHand); }, "the hand is shown", 5);
+    GoToNextGrid(5); // the board has been destroyed by now
     Game.Advance(2);
-    EXPECT_FALSE(Game.IsShown(hand));
+    EXPECT_FALSE(Game.IsShown(HintingHand));
 }
 
 TEST_F(RunTest, WhoHurriesIntoAGridStillStartsSlowlyThere)
 {
-    Finger<FingerDown>("Canvas/_speedButton");
-    EXPECT_EQ(Run().TrainSpeed(), 6);
+    Finger<FingerDown>(HurryButton);
+    EXPECT_EQ(Run().TrainSpeed(), HurrySpeed);
     GoToStation();
-    EXPECT_EQ(Run().TrainSpeed(), 1);
+    EXPECT_EQ(Run().TrainSpeed(), StationSpeed);
     GoToNextGrid();
-    Finger<FingerUp>("Canvas/_speedButton");
-    EXPECT_LT(Run().TrainSpeed(), 0.5f);
+    Finger<FingerUp>(HurryButton);
+    EXPECT_LT(Run().TrainSpeed(), SlowStart);
 }
 
 TEST_F(RunTest, TheHurryButtonIsGreyUntilTheTrackIsClosed)
@@ -276,17 +322,11 @@ TEST_F(RunTest, TheHurryButtonIsGreyUntilTheTrackIsClosed)
 TEST_F(RunTest, ATileThatIsTouchedWhileTheTrainArrivesLeavesTheHurryButtonUsable)
 {
     GoToNextGrid();
-    const CellGrid& next = *Run().Grids().back();
-    const Node* tile = nullptr;
-    while (const auto swap = FindNextSwap(next))
-    {
-        Run().Grids().back()->SwapBlocks(*swap->From, *swap->To);
-        tile = &swap->To->GetNode();
-    }
-    Finger<FingerDown>(*tile);
+    const Node& tile = *CloseNextTrack();
+    Finger<FingerDown>(tile);
     GoToNextGrid();
-    EXPECT_FALSE(Run().IsWayFree());
-    Finger<FingerUp>(*tile);
+    EXPECT_FALSE(Run().IsWayFree()) << "the tile in the air leaves a gap";
+    Finger<FingerUp>(tile);
     EXPECT_TRUE(Run().IsWayFree());
 }
 
@@ -296,8 +336,9 @@ TEST(ZuzadAdidePlayer, DoesNotTakeTheBlockBelowTheHurryButton)
     PassGrid(game);
     game.Advance(2); // the view follows
     CellGrid& grid = RunOf(game).GetTrain().GetGrid();
-    grid.CreateBlock(*grid.GetCell({4, 0}), grid.BlockTypes(), CellGrid::PlainBlock);
-    const Vector2 upperEdge = Spot("Canvas/_speedButton").Look().Pixel + Vector2(0, 16);
+    constexpr IntVector2 belowButton{4, 0}; // on a wide screen
+    grid.CreateBlock(*grid.GetCell(belowButton), grid.BlockTypes(), CellGrid::PlainBlock);
+    const Vector2 upperEdge = Spot(HurryButton).Look().Pixel + Vector2(0, 16);
     Input& input = game.GetEngine().Get<Input>();
     ASSERT_TRUE(input.IsOverUI(upperEdge));
     input.Post(FingerDown{0, upperEdge});
@@ -308,14 +349,14 @@ TEST(ZuzadAdidePlayer, DoesNotTakeTheBlockBelowTheHurryButton)
 TEST_F(RunTest, HurryOutlastsTheFingerOnAClosedTrackOnly)
 {
     const CellGrid& closed = PresentGrid();
-    Game.Hold("Canvas/_speedButton", 0.2);
-    EXPECT_EQ(Run().TrainSpeed(), 6);
+    Game.Hold(HurryButton, 0.2);
+    EXPECT_EQ(Run().TrainSpeed(), HurrySpeed);
     Game.Await([&] { return &PresentGrid() != &closed; }, "the train has left");
     const float slow = Run().TrainSpeed();
-    EXPECT_LT(slow, 0.5f);
-    Finger<FingerDown>("Canvas/_speedButton");
+    EXPECT_LT(slow, SlowStart);
+    Finger<FingerDown>(HurryButton);
     EXPECT_EQ(Run().TrainSpeed(), slow);
-    Finger<FingerUp>("Canvas/_speedButton");
+    Finger<FingerUp>(HurryButton);
     EXPECT_EQ(Run().TrainSpeed(), slow);
 }
 
@@ -330,15 +371,17 @@ TEST_F(RunTest, EachStationPaysForEveryPassangerAndBeginsAnotherLand)
         {
             Run().Cars().AddPassanger();
         }
-        EXPECT_EQ(Run().Cars().Cars().size(), (passangers + 2) / 3);
+        EXPECT_EQ(Run().Cars().Cars().size(), (passangers + 2) / 3) << "each car has three seats";
+
         GoToStation();
-        coins += 5 * passangers;
+        coins += CoinsPerPassanger * passangers;
         EXPECT_EQ(Run().Coins(), coins);
         EXPECT_EQ(Game.TextOf("_stationPrompt/_stationName"), land);
         EXPECT_EQ(Game.TextOf("_stationPrompt/_stationPassangers"),
                   fmt::format("{} passenger{} delivered", passangers, passangers == 1 ? "" : "s"));
-        EXPECT_EQ(Game.TextOf("_stationPrompt/_stationEarnings"), std::to_string(5 * passangers));
+        EXPECT_EQ(Game.TextOf("_stationPrompt/_stationEarnings"), std::to_string(CoinsPerPassanger * passangers));
         EXPECT_EQ(Run().Cars().Passangers(), 0);
+
         GoToNextGrid();
         EXPECT_TRUE(Run().Cars().Cars().empty());
     }
@@ -352,9 +395,11 @@ TEST_F(RunTest, CarsLeftAtAStationAreEmptyAndStayWhereTheyAre)
     }
     const Ref<Train> car = Run().Cars().Cars().front();
     PassGrid(Game);
-    EXPECT_EQ(car->GetNode().FindBelow("Back")->LocalScale(), Vector3(0));
+    EXPECT_EQ(car->GetNode().FindBelow("Back")->LocalScale(), Vector3(0)) << "the passenger has got off";
+
     const Vector3 place = car->GetNode().Position();
-    Run().Cars().AddPassanger(); // with another car: after the end these close up
+    // When a run ends with cars, every vehicle tries to go on. The old car must not.
+    Run().Cars().AddPassanger();
     Lose(Game);
     Game.Advance(1);
     EXPECT_TRUE(car && car->GetNode().Position() == place);
@@ -362,12 +407,12 @@ TEST_F(RunTest, CarsLeftAtAStationAreEmptyAndStayWhereTheyAre)
 
 TEST_F(RunTest, CarsKeepTheirDistanceWhenFramesAreLongAndUneven)
 {
+    constexpr double frameTimes[] = {0.12, 0.08, 0.2};
     float farthest = 0;
-    int frame = 0;
+    std::size_t frame = 0;
     Game.OnFrame = [&]
     {
-        ++frame;
-        Game.GetEngine().GetClock().SetFrameTime(0.025 * (1 + frame * 7919 % 5));
+        Game.GetEngine().GetClock().SetFrameTime(frameTimes[frame++ % std::size(frameTimes)]);
         const Node* ahead = &Run().GetTrain().GetNode();
         for (const Ref<Train>& car : Run().Cars().Cars())
         {
@@ -379,14 +424,14 @@ TEST_F(RunTest, CarsKeepTheirDistanceWhenFramesAreLongAndUneven)
     {
         PassGrid(Game);
     }
-    EXPECT_GT(farthest, 0.5f);
-    EXPECT_LT(farthest, 4);
+    EXPECT_GT(farthest, 0.5f) << "there were cars";
+    EXPECT_LT(farthest, 4) << "vehicles that lost the rest of a frame after each tile would drift apart";
 }
 
 TEST_F(RunTest, ASwapOnTheNextGridCompletesItOnceThatIsClosedToo)
 {
     Game.Advance(0.1); // the next grid takes its track apart when it starts
-    const CellGrid& next = *Run().Grids().back();
+    const CellGrid& next = NextGrid();
     while (const auto swap = FindNextSwap(next))
     {
         EXPECT_FALSE(Run().GetTrain().IsBoosting()) << "only the train's own track is closed";
@@ -407,8 +452,8 @@ TEST(ZuzadAdidePlayer, IsWarnedOfTheGapAndToldWhatToDoIfHeOnlyWatches)
     EXPECT_FALSE(RunOf(game).IsOver());
     const Vector3 gap = mark.Position();
     game.Await([&] { return RunOf(game).IsOver(); }, "the train is at the gap", 10);
-    EXPECT_LT(glm::distance(RunOf(game).GetTrain().GetNode().Position(), gap), 0.7f);
-    EXPECT_THAT(game.TextOf("_gameOverPopup/Frame/_gameOverReason"), testing::StartsWith("Drag a piece of track"));
+    EXPECT_LT(glm::distance(RunOf(game).GetTrain().GetNode().Position(), gap), 0.7f) << "at the gap's edge";
+    EXPECT_THAT(game.TextOf(EndReason), testing::StartsWith("Drag a piece of track"));
 }
 
 TEST_F(RunTest, TheLastPieceIsMarkedWhereTheTrackLeadsOffTheGrid)
@@ -435,12 +480,11 @@ TEST_F(RunTest, TheEndTellsTheBoard)
     {
         SCOPED_TRACE(words);
         GoToNextGrid(gridsPassed);
-        Game.Advance(1.2);
-        const auto plain = FindPlain(PresentGrid(), false);
-        Game.Drag(*plain.back(), *plain[plain.size() / 2], 0.1);
+        AwaitCamera();
+        SwapPlainTiles(); // who only watches is told something else
         Lose(Game);
-        EXPECT_THAT(Game.TextOf("_gameOverPopup/Frame/_gameOverReason"), testing::StartsWith(words));
-        Game.Tap("_gameOverPopup/Frame/_againButton");
+        EXPECT_THAT(Game.TextOf(EndReason), testing::StartsWith(words));
+        Game.Tap(AgainButton);
         Game.Advance(2); // the scene begins anew
     }
 }
@@ -448,19 +492,16 @@ TEST_F(RunTest, TheEndTellsTheBoard)
 TEST_F(RunTest, OnlyASwapCompletesAGrid)
 {
     GoToNextGrid();
-    while (const auto swap = FindNextSwap(*Run().Grids().back()))
-    {
-        Run().Grids().back()->SwapBlocks(*swap->From, *swap->To);
-    }
+    CloseNextTrack();
     GoToNextGrid();
     Game.Advance(0.5);
-    EXPECT_FALSE(Run().GetTrain().IsBoosting());
+    EXPECT_FALSE(Run().GetTrain().IsBoosting()) << "the player has swapped nothing";
 }
 
 TEST_F(RunTest, APieceThatIsStillHeldOverTheGapComesTooLate)
 {
     GoToNextGrid();
-    Game.Advance(1.2);
+    AwaitCamera();
     const auto swap = FindNextSwap(PresentGrid());
     Finger<FingerDown>(swap->From->GetNode());
     Finger<FingerMove>(swap->To->GetNode());
@@ -470,10 +511,11 @@ TEST_F(RunTest, APieceThatIsStillHeldOverTheGapComesTooLate)
 
 TEST_F(RunTest, ABlockThatCannotBeDroppedGoesBack)
 {
-    const CellGrid& grid = *Run().Grids().back();
-    const Node& cell = *FindPlain(grid, false).front();
+    const CellGrid& grid = NextGrid();
+    const Node& cell = *FindPlain(grid).front();
     const Block* block = cell.Get<Cell>()->GetBlock();
-    for (const Node* target : {FindPlain(grid, true).back(), FindPlain(PresentGrid(), false).back()})
+    const Node& onOtherBoard = *FindPlain(PresentGrid()).back();
+    for (const Node* target : {FindObstacles(grid).back(), &onOtherBoard})
     {
         Game.Drag(cell, *target, 0.3);
         Game.Advance(0.15);
@@ -494,17 +536,16 @@ TEST_F(RunTest, ADropIsHeardOnceAndAShuffleNotAtAll)
     const auto heard = []
     { return std::ranges::count(Engine::Current().Get<Audio>().Plays(), "ZuzadAdide/PlaceSound", &AudioPlay::Clip); };
     GoToNextGrid(2);
-    Game.Advance(1.2);
+    AwaitCamera();
     EXPECT_EQ(heard(), 0);
-    const auto plain = FindPlain(PresentGrid(), false);
-    Game.Drag(*plain.back(), *plain[plain.size() / 2], 0.1);
+    SwapPlainTiles();
     Game.Advance(0.5);
     EXPECT_EQ(heard(), 1);
 }
 
 TEST_F(RunTest, ABlockInTheAirGoesBackWhenTheTrainLeaves)
 {
-    const Node& cell = *FindPlain(PresentGrid(), false).front();
+    const Node& cell = *FindPlain(PresentGrid()).front();
     const Node& block = cell.Get<Cell>()->GetBlock()->GetNode();
     Finger<FingerDown>(cell);
     EXPECT_GT(block.Position().y, 1);
@@ -519,7 +560,7 @@ TEST_F(RunTest, ALevelThatIsMissingGivesWayToANewOne)
     Game.ExpectError("No such file in");
     FromJson(TypeOf<GameManager>(), &Run(), Json::Parse(R"({"_levels": ["Nowhere"]})"));
     GoToNextGrid();
-    EXPECT_TRUE(Run().Grids().back()->EndCell());
+    EXPECT_TRUE(NextGrid().EndCell());
     PassGrid(Game);
     PassGrid(Game);
 }
@@ -531,7 +572,8 @@ TEST_F(RunTest, ADamagedPlayerFileGivesNothing)
     Run().Cars().AddPassanger();
     GoToStation();
     SaveSystem::SavePlayerData(Run());
-    EXPECT_EQ(SaveSystem::LoadPlayerData()->currency, 5);
+    EXPECT_EQ(SaveSystem::LoadPlayerData()->currency, CoinsPerPassanger);
+
     const std::string text = *files.Read("player.data");
     Game.ExpectError("player.data is damaged");
     for (const std::string& damaged : {std::string(), text.substr(1), text + "5", "?" + text.substr(1)})

@@ -13,9 +13,6 @@ namespace Corvalenta::ZuzadAdide
 {
 namespace
 {
-constexpr const char* SpeedButton = "Canvas/_speedButton";
-constexpr const char* GameOverPopup = "Canvas/_gameOverPopup";
-
 // While the camera moves on, a finger would miss its cell.
 void AwaitStillCamera(Player& player)
 {
@@ -31,7 +28,7 @@ void CloseTrack(Player& player, const CellGrid& grid)
     {
         AwaitStillCamera(player);
         player.Drag(swap->From->GetNode(), swap->To->GetNode(), 0.2);
-        player.Advance(0.15);
+        player.Advance(0.15); // until both tiles have landed
     }
 }
 
@@ -49,7 +46,7 @@ void PassGrid(Player& player)
     if (&run.GetTrain().GetGrid() == &grid && run.TrainSpeed() < 1)
     {
         // A track that needed no swap does not speed the train up.
-        player.Hold(SpeedButton, 0.3);
+        player.Hold(HurryButton, 0.3);
     }
     player.Await([&] { return &run.GetTrain().GetGrid() != &grid; }, "the train reaches the next grid", 20);
 }
@@ -58,7 +55,7 @@ void Lose(Player& player)
 {
     const GameManager& run = RunOf(player);
     player.Await([&] { return run.IsOver(); }, "the train meets a gap", 60);
-    player.AwaitShown(GameOverPopup);
+    player.AwaitShown("Canvas/_gameOverPopup");
 }
 
 PLAY_THROUGH("ZuzadAdide")
@@ -69,8 +66,8 @@ PLAY_THROUGH("ZuzadAdide")
         PassGrid(player);
     }
     Lose(player);
-    player.Advance(4);
-    player.Tap("Canvas/_againButton");
+    player.Advance(4); // the gems fly to their counter
+    player.Tap(AgainButton);
     player.Advance(4);
 }
 }

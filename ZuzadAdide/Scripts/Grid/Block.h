@@ -16,7 +16,7 @@ namespace Corvalenta::ZuzadAdide
 class Cell;
 
 // A tile on a cell: a piece of track, a plain tile, or a fixed obstacle. Features are blocks too. They stand on top of
-// such a tile: the marks of a grid's entry and exit, and passenger stops.
+// such a tile, such as the marks of a grid's entry and exit, passenger stops, and the buildings of a station.
 class Block final : public Component
 {
 public:
@@ -57,7 +57,7 @@ public:
     bool IsFixed() const { return _inmovable; }
     void Fix();
 
-    // True if this block was the last one that closed a track.
+    // True once the player has moved this block and the track was closed then.
     bool IsComplete() const { return _complete; }
     void MarkComplete() { _complete = true; }
 

@@ -50,7 +50,7 @@ void BlockDrag::Take(const Finger& finger)
     Cell* const cell = Grid().CellFromWorldPoint(PointUnder(finger));
     if (HoldsMovableBlock(cell))
     {
-        _lastCell = cell;
+        _startCell = cell;
         _hasMoved = false;
         _activeBlock = cell->GetBlock();
         _activeBlock->PlayClip("Block Moving");
@@ -77,7 +77,7 @@ void BlockDrag::Drop(const Finger& finger)
     Get<AudioSource>()->Play();
     const Vector3 point = PointUnder(finger);
     Cell* const cell = Grid().CellFromWorldPoint(point);
-    if (!HoldsMovableBlock(cell) || _lastCell == cell)
+    if (!HoldsMovableBlock(cell) || _startCell == cell)
     {
         ExplainMissedDrop(cell, point);
         PutBack();
@@ -88,7 +88,7 @@ void BlockDrag::Drop(const Finger& finger)
         return;
     }
     Block& moved = *_activeBlock;
-    Grid().SwapBlocks(*_lastCell, *cell);
+    Grid().SwapBlocks(*_startCell, *cell);
     End();
     if (GameManager* manager = Grid().Manager())
     {
@@ -118,7 +118,7 @@ void BlockDrag::PutBack()
 {
     if (_activeBlock)
     {
-        Grid().FlyBlockTo(*_activeBlock, *_lastCell);
+        Grid().FlyBlockTo(*_activeBlock, *_startCell);
         End();
     }
 }
@@ -132,15 +132,15 @@ void BlockDrag::End()
 
 void BlockDrag::EndHighlight() const
 {
-    if (_lastBlock)
+    if (_lastHighlighted)
     {
-        _lastBlock->Look().EndHighlight();
+        _lastHighlighted->Look().EndHighlight();
     }
 }
 
 void BlockDrag::PointAt(Cell* cell)
 {
-    _hasMoved = _hasMoved || _lastCell != cell;
+    _hasMoved = _hasMoved || _startCell != cell;
     Block* const block = cell ? cell->GetBlock() : nullptr;
     if (!block || _activeBlock == block)
     {
@@ -151,10 +151,10 @@ void BlockDrag::PointAt(Cell* cell)
     {
         manager->GetDropIndicator().Show(cell->GetNode().Position(), block->IsFixed() ? Red : Green);
     }
-    if (_lastBlock != block)
+    if (_lastHighlighted != block)
     {
         EndHighlight();
-        _lastBlock = block;
+        _lastHighlighted = block;
         block->Look().Highlight(block->IsFixed() ? Red : Gray);
     }
 }

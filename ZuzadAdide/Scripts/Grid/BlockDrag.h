@@ -41,9 +41,9 @@ private:
     Vector3 PointUnder(const Finger& finger) const;
 
     Ref<Block> _activeBlock;
-    Ref<Cell> _lastCell;    // where the drag began
-    bool _hasMoved = false; // whether the finger has left the cell where the drag began
-    // The block that was highlighted last. Also kept after the drag, so that no block is highlighted twice in a row.
-    Ref<Block> _lastBlock;
+    Ref<Cell> _startCell;
+    bool _hasMoved = false; // whether the finger has left `_startCell`
+    // Also kept after the drag, so that no block is highlighted twice in a row.
+    Ref<Block> _lastHighlighted;
 };
 }

@@ -40,7 +40,7 @@ void BlockLook::CheckRandomizations()
     {
         if (!decoration)
         {
-            return;
+            return; // an empty entry ends the list
         }
         decoration->SetActive(!_enableOne && random.Chance(_enableChance));
     }
@@ -79,7 +79,8 @@ void BlockLook::CheckRandomRotations()
 {
     const IntVector2 last = GetCell().GetGrid().GridSize() - 1;
     const IntVector2 place = GetCell().Coordinates();
-    if (place.x != 0 && place.y != 0 && place.x != last.x && place.y != last.y)
+    const bool isAtBorder = place.x == 0 || place.y == 0 || place.x == last.x || place.y == last.y;
+    if (!isAtBorder)
     {
         return;
     }

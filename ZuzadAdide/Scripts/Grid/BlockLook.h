@@ -24,7 +24,7 @@ public:
     // Chooses which decorations a new block shows.
     void CheckRandomizations();
     // These two methods make the grid look like a checkerboard: one chooses between two variations of the block, the
-    // other between two colors.
+    // other, which nothing in the game calls, between two colors.
     void CheckBlockVariation();
     void CheckBlockColorVariation();
     // Takes over the colors of both variations.
@@ -42,14 +42,14 @@ private:
     Cell& GetCell() const;
     bool IsOnOddSquare() const;
 
-    bool _randomColor = false;
+    bool _randomColor = false;                     // true: gives the block a random tint; no asset does so
     std::vector<Ref<Renderer>> _colorTweenObjects; // the parts that are tinted
     Ref<Node> _variationA;
     Ref<Node> _variationB;
-    Color _darkerBaseColor{1, 0.92156863f, 0.015686275f, 1};
-    std::vector<Ref<Node>> _randomEnableObjects;
-    float _enableChance = 0.5f;
-    bool _enableOne = false; // true: shows exactly one of the decorations
+    Color _darkerBaseColor{1, 0.92156863f, 0.015686275f, 1}; // for `CheckBlockColorVariation`
+    std::vector<Ref<Node>> _randomEnableObjects;             // the decorations
+    float _enableChance = 0.5f;                              // for each decoration
+    bool _enableOne = false;                                 // true: shows exactly one of the decorations
     std::vector<Ref<Node>> _randomRotateObjects;
     Ref<Node> _adaptiveRotationObject;
 

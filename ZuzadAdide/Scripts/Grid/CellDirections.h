@@ -28,6 +28,7 @@ namespace CellDirections
 {
 inline constexpr int Count = 4;
 
+// Nothing in the game calls `GetNextClockwise`, `GetNextCounterclockwise` and `RandomValue`.
 constexpr CellDirection GetNextClockwise(CellDirection direction)
 {
     return static_cast<CellDirection>((static_cast<int>(direction) + 1) % Count);

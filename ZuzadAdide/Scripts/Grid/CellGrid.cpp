@@ -55,6 +55,7 @@ void CellGrid::OnStart()
     }
 }
 
+// A developer's key fills the grid ahead of the train with random blocks.
 void CellGrid::OnUpdate()
 {
     Engine& engine = Engine::Current();
@@ -115,10 +116,10 @@ Cell* CellGrid::GetNeighbour(const Cell& cell, CellDirection side) const
 // A point exactly between two cells belongs to the cell with the even coordinate.
 Cell* CellGrid::CellFromWorldPoint(Vector3 point) const
 {
-    const Vector3 way = point - GetNode().Position();
-    const auto indexOf = [](float way, int count)
-    { return RoundToInt(way + static_cast<float>(count / 2) - (count % 2 == 0 ? 0.5f : 0)); };
-    return GetCell({indexOf(way.x, _gridSize.x), indexOf(way.z, _gridSize.y)});
+    const Vector3 fromMiddle = point - GetNode().Position();
+    const auto indexOf = [](float fromMiddle, int count)
+    { return RoundToInt(fromMiddle + static_cast<float>(count - 1) * 0.5f); };
+    return GetCell({indexOf(fromMiddle.x, _gridSize.x), indexOf(fromMiddle.z, _gridSize.y)});
 }
 
 std::vector<Cell*> CellGrid::GetCellNeighbours(const Cell& cell) const

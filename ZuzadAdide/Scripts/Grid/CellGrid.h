@@ -14,7 +14,8 @@ namespace Corvalenta::ZuzadAdide
 class GameManager;
 struct Land;
 
-// One of the boards through which the train drives: columns and rows of cells with blocks on them.
+// One of the boards through which the train drives: columns and rows of cells with blocks on them. The node is in the
+// middle.
 class CellGrid final : public Component
 {
 public:
@@ -46,7 +47,7 @@ public:
     bool IsComplete() const { return _complete; }
     void Leave();
 
-    // All blocks that are created from now on look like this land.
+    // The plain blocks, obstacles and track that are created from now on look like this land.
     void Settle(const Land& land);
     const std::string& LandName() const { return _landName; }
 
@@ -55,7 +56,7 @@ public:
     IntVector2 GridSize() const { return _gridSize; }
     void SetGridSize(IntVector2 size) { _gridSize = size; }
     bool ContainsCoordinates(IntVector2 coordinates) const;
-    IntVector2 RandomCoordinates() const;
+    IntVector2 RandomCoordinates() const; // nothing in the game calls this
     // Cell (x, y) is number x + y * columns.
     std::span<const Ref<Cell>> Cells() const { return _cells; }
     // The next three methods return null if there is no such cell.
@@ -77,8 +78,8 @@ public:
 
     // The next block on a train's way after `block`. Null if the track ends there.
     Block* NextBlock(const Block& block) const;
-    // Whether the track after `start` leads to the grid's exit. Swaps the entry and exit of blocks on the way, so that
-    // they match the train's direction.
+    // Whether the track after `start` leads to the grid's exit; false if `start` is the exit itself. Swaps the entry
+    // and exit of blocks on the way, so that they match the train's direction.
     bool IsTrackClosed(const Block& start) const;
 
     // ---- Making ----
@@ -92,6 +93,7 @@ public:
 
     void ClearGrid();
     void CreateCells();
+    // Clears the grid and creates its cells, without blocks.
     void CreateGrid();
     // Creates all cells again, each with a random block.
     void CreateBlocks();
@@ -110,7 +112,8 @@ public:
 
     // ---- Moving blocks ----
 
-    // Swaps random pieces of the track with plain blocks. The same block may be chosen several times.
+    // Swaps random pieces of the track with plain blocks, but not in the first two rows. The same block may be chosen
+    // several times.
     void DisplaceTrackPieces(int displaceAmount);
     void SwapBlocks(Cell& a, Cell& b);
     void FlyBlockTo(Block& block, const Cell& cell);
@@ -127,7 +130,7 @@ private:
     Category _featureBlocks;
     Template<Cell> _cellTemplate;
     Template<Node> _landingEffect;
-    bool _randomize = false;
+    bool _randomize = false; // true: fills the grid with random blocks when it starts; no asset does so
     std::string _levelName = "default";
     std::string _landName;
 

@@ -10,7 +10,7 @@ class Renderer;
 
 namespace Corvalenta::ZuzadAdide
 {
-// Marks the cell under a dragged block, with which it would be swapped.
+// Marks the cell under a dragged block. The color tells whether the block there can be swapped with the dragged one.
 class DropIndicator final : public Component
 {
 public:

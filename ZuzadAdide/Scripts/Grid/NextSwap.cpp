@@ -39,7 +39,7 @@ Cell* FindPiece(const CellGrid& grid, const Block* wanted)
 
 std::optional<Swap> FindNextSwap(const CellGrid& grid)
 {
-    CellDirection entry = CellDirection::Down;
+    CellDirection entry = CellDirection::Down; // the side from which the train comes to `cell`
     for (Cell* cell = grid.StartCell(); cell;)
     {
         const Block* wanted = WantedBlock(*cell);

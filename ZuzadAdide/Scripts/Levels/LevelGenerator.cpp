@@ -71,6 +71,8 @@ bool LevelGenerator::TryToGenerate()
     return GenerateTrack();
 }
 
+// Fills the grid with plain blocks and obstacles, among them rows that are open at one end only. One grid in five gets
+// blocks by their weights in `BlockTypes()` instead.
 void LevelGenerator::CreateBlocksAlt()
 {
     if (Dice().Chance(0.2f))
@@ -111,7 +113,8 @@ bool LevelGenerator::GenerateTrack()
         CreateStartEndBlocks();
         ClearTrack();
         Cell& start = *_grid.StartCell();
-        _trackPath = *FindPath(start, *_grid.EndCell(), true);
+        constexpr bool returnIfNotComplete = true;
+        _trackPath = *FindPath(start, *_grid.EndCell(), returnIfNotComplete);
         _trackPath.insert(_trackPath.begin(), &start);
         if (_trackPath.back() == _grid.EndCell())
         {
@@ -122,6 +125,7 @@ bool LevelGenerator::GenerateTrack()
     return false;
 }
 
+// Marks the entry and the exit, where they are not given yet. A column that is drawn is never the last one.
 void LevelGenerator::CreateStartEndBlocks()
 {
     const auto [columns, rows] = std::pair(_grid.GridSize().x, _grid.GridSize().y);
@@ -202,8 +206,9 @@ void LevelGenerator::CreateConnectingTrackBlock(Cell& cell, CellDirection entry,
     }
 }
 
-// Puts a passenger stop beside a straight piece of track that is not near the first or last row and does not lead
-// downwards.
+// Puts a passenger stop on a straight piece of track that does not lead downwards, and lies neither in the first
+// two rows nor in the last one. The last such piece on the way is never chosen, and a way with fewer than three gets no
+// stop.
 void LevelGenerator::CreatePassangers()
 {
     std::vector<Cell*> candidates;

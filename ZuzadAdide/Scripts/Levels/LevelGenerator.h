@@ -20,7 +20,7 @@ public:
     {
     }
 
-    // Loads the level "dummy" if ten attempts fail.
+    // If ten attempts fail, loads the level "dummy", or keeps the last attempt if that level cannot be read.
     void GenerateLevel();
 
 private:

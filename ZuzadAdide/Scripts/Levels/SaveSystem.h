@@ -7,7 +7,8 @@
 #include <optional>
 #include <string>
 
-// The files of the train puzzle. If a file cannot be read, the load functions log an error and return nothing.
+// The files of the train puzzle. If a file cannot be read, the load functions log an error and return nothing. The game
+// itself only loads levels.
 namespace Corvalenta::ZuzadAdide::SaveSystem
 {
 inline Files LevelFiles()
@@ -19,6 +20,7 @@ std::optional<LevelData> LoadLevel(const std::string& levelName, const Files& fi
 // For making levels: writes the grid to the file of its level name.
 void SaveLevel(const CellGrid& grid, Files files = LevelFiles());
 
+// Returns nothing, and logs no error, if no player has been saved yet.
 std::optional<PlayerData> LoadPlayerData();
 void SavePlayerData(const GameManager& gm);
 }

@@ -27,13 +27,16 @@ namespace Corvalenta::ZuzadAdide
 namespace
 {
 constexpr const char* Generated = "generated";
+
+// In blocks per second.
 constexpr float BoostSpeed = 6;
 constexpr float StationSpeed = 1;
+
 constexpr float SlowShare = 0.3f; // speed at the start of a grid, as a share of the normal speed
 constexpr int CoinsPerPassanger = 5;
 constexpr int CoinsPerGem = 10;
 constexpr double StepOfRipple = 0.1; // seconds
-constexpr float HigherNote = 1.0595f;
+constexpr float Semitone = 1.0595f;
 
 // What the player has learned in all runs since the program started.
 struct Experience final : EngineSystem
@@ -49,7 +52,7 @@ COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _character
 void GameManager::OnStart()
 {
     _m = Legacy::Manager::Instance();
-    _gridsUntilStation = _gridsBetweenStations - 1;
+    _gridsUntilStation = _gridsBetweenStations - 1; // the scene's own grid counts too
     _originalSpeed = _trainSpeed;
     _train->Join(*this);
     _hud->Follow(*this);
@@ -81,7 +84,7 @@ void GameManager::StartFirstGrid()
     {
         FillGrid(first, _levels.at(0));
         first.DisplaceTrackPieces(1);
-        _levels.at(1) = Generated;
+        _levels.at(1) = Generated; // only a run with the intro has the second level
     }
     const Cell* entry = first.StartCell();
     _isWayFree = entry && first.IsTrackClosed(*entry->GetBlock());
@@ -96,6 +99,7 @@ void GameManager::CreateNextGrid()
     _grids.push_back(grid);
     FillGrid(grid, NextLevelName());
 
+    // If the previous grid has an even number of rows, this leaves half a block between the two.
     const float z = previous.GetNode().Position().z + static_cast<float>(previous.GridSize().y / 2) +
                     static_cast<float>(grid.GridSize().y) * 0.5f + 0.5f;
     grid.GetNode().SetPosition({0, 0, z});
@@ -177,10 +181,11 @@ void GameManager::ChooseSpeed(const CellGrid& entered)
     {
         _slowStart = StartRoutine([this](CancellationToken ct) { return TempSlowSpeed(std::move(ct)); });
     }
-    constexpr float fastest = 1.4f;
-    if (_originalSpeed < fastest)
+    constexpr float fastEnough = 1.4f;
+    constexpr float growth = 1.06f;
+    if (_originalSpeed < fastEnough)
     {
-        _originalSpeed *= 1.06f;
+        _originalSpeed *= growth;
     }
 }
 
@@ -250,9 +255,11 @@ void GameManager::CheckIfLevelComplete(Block& movedBlock)
     }
     movedBlock.MarkComplete();
     movedBlock.PlayClip("Block Complete");
+    // Two ripples start at the moved block: one runs on to the exit, the other back towards the entry.
     const Block& exit = *grid.EndCell()->GetBlock();
-    AnimatePath(GetBlockPath(movedBlock, exit, false), grid).Forget();
-    AnimatePath(GetBlockPath(entry, movedBlock, true), grid).Forget();
+    constexpr bool reverse = true;
+    AnimatePath(GetBlockPath(movedBlock, exit, !reverse), grid).Forget();
+    AnimatePath(GetBlockPath(entry, movedBlock, reverse), grid).Forget();
 }
 
 // The blocks after `startBlock`, in the direction of the train.
@@ -294,7 +301,7 @@ Task<> GameManager::AnimatePath(std::vector<Ref<Block>> path, Ref<CellGrid> grid
         block->PlayClip("Block Complete");
         _rippleSound->Pitch = pitch;
         _rippleSound->Play();
-        pitch *= HigherNote;
+        pitch *= Semitone;
         co_await Delay(StepOfRipple);
         LevelCompleteDelay(grid).Forget();
     }
@@ -355,6 +362,7 @@ void GameManager::GameOver()
     {
         return;
     }
+    // Only a train with cars counts as stuck, and goes on if the player still mends the track.
     for (const Ref<Train>& car : _cars->Cars())
     {
         _stuck = true;
@@ -389,9 +397,10 @@ std::string GameManager::DescribeEnd() const
     const std::string result =
         _totalLevel == 1 ? "The train was quicker this time." : fmt::format("You reached board {}!", _totalLevel.Get());
     const bool isStationAhead = _grids.back()->IsStation();
+    // Counts the grid ahead, the grids still to be created, and the station.
+    const int boardsToStation = isStationAhead ? 1 : 1 + _gridsUntilStation + 1;
     const std::size_t next = isStationAhead ? _land : (_land + 1) % _lands.size();
-    return fmt::format("{}\n{} to {}.", result,
-                       Utils::Counted(isStationAhead ? 1 : _gridsUntilStation + 2, "more board", "more boards"),
+    return fmt::format("{}\n{} to {}.", result, Utils::Counted(boardsToStation, "more board", "more boards"),
                        _lands[next].Name);
 }
 

@@ -42,7 +42,7 @@ public:
 
     // Blocks per second, for all trains.
     float TrainSpeed() const { return _trainSpeed; }
-    // True after the train has come to a gap, until one of its vehicles can go on.
+    // True after a train with cars has come to a gap, until one of its vehicles can go on.
     bool IsStuck() const { return _stuck; }
     void SetStuck(bool isStuck) { _stuck = isStuck; }
     // True once the player has been told that the run has ended.
@@ -50,6 +50,7 @@ public:
     // True once the player has closed a track since the program started, in this run or an earlier one.
     static bool KnowsHowToPlay();
 
+    // Begins with 1, and grows with each grid that the train has passed, but not with stations.
     const ReadOnlyProperty<int>& TotalLevel() const { return _totalLevel; }
     const ReadOnlyProperty<int>& Coins() const { return _coins; }
     // True if the track was closed when the train entered the grid or after the last drag: the player may speed up.
@@ -60,7 +61,7 @@ public:
     int PiecesToDisplace() const { return _autoDisplace ? _totalLevel + _piecesToDisplaceAtStart : 0; }
 
     void CreateNextGrid();
-    void DeleteLatesttGrid();
+    void DeleteLatesttGrid(); // nothing in the game calls this
     // Called when the locomotive or a car reaches the exit of its grid.
     void MoveTrainToNextGrid();
     void MoveTrainCarToNextGrid(Train& trainCar);
@@ -76,6 +77,7 @@ public:
     void NormalSpeed();
     // Lets a coin fly to the counter, where it is added when it arrives.
     void CreateCoin(Vector3 startPosition);
+    // For a developer's key: swaps two pieces of track on the train's grid with plain blocks.
     void Displace();
     // Shows a short advice on the screen.
     void Advise(const std::string& text);
@@ -119,9 +121,9 @@ private:
     float _trainSpeed = 1;
     float _startSpeed = 1.3f; // speed during the intro
 
-    Ref<Legacy::Manager> _m;  // has the player's gems and character
-    float _originalSpeed = 1; // the normal speed, which grows with every grid
-    int _gridsUntilStation = 0;
+    Ref<Legacy::Manager> _m;    // has the player's gems and character
+    float _originalSpeed = 1;   // the normal speed, which grows from grid to grid up to a limit
+    int _gridsUntilStation = 0; // grids still to be created before the next station
     Property<int> _totalLevel{1};
     Property<int> _coins;
     int _flyingCoins = 0;

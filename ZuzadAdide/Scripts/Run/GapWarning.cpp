@@ -31,7 +31,8 @@ const Cell* GapWarning::FindGap() const
 {
     const CellGrid& grid = _train->GetGrid();
     const Block* last = &_train->CurrentBlock();
-    for (int ahead = 0; ahead < 2 && !last->LeadsOutOfGrid(); ++ahead)
+    constexpr int blocksOfWarning = 2;
+    for (int ahead = 0; ahead < blocksOfWarning && !last->LeadsOutOfGrid(); ++ahead)
     {
         Block* const next = grid.NextBlock(*last);
         if (!next)

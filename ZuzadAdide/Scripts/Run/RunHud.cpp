@@ -68,6 +68,7 @@ void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)
     const auto& canvas = *Get<UIElement>();
     UIElement& coin = _coinIconTemplate.Instantiate(GetNode());
     coin.GetNode().SetFirstSibling(); // drawn below all texts
+    // The coin is anchored to the middle of the canvas.
     coin.SetAnchoredPosition(WorldToElement(*Camera::Main(), from, canvas) - canvas.Size() * 0.5f);
     const Vector2 counter = _coinCountIcon->GetNode().LocalPosition();
     AnchoredMoveTo(coin, counter, 1)

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Loads another scene of the game, or restarts the current one.
+// Loads another scene of the game, or restarts the current one. As the game has a single scene, nothing calls `Change`.
 class ChangeScene final : public Component
 {
 public:

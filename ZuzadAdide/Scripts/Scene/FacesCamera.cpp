@@ -8,6 +8,7 @@ REGISTER(FacesCamera)
 
 void FacesCamera::OnUpdate()
 {
-    GetNode().SetRotation(FromEuler(30, 0, 0));
+    constexpr float lean = 30; // degrees; half as many as the camera looks down
+    GetNode().SetRotation(FromEuler(lean, 0, 0));
 }
 }

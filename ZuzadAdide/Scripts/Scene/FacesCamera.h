@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Keeps its node turned towards the camera, even if a parent turns.
+// Lets its node lean back, so that it faces the camera above, even if a parent turns.
 class FacesCamera final : public Component
 {
 public:

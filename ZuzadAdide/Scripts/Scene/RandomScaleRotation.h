@@ -12,7 +12,7 @@ public:
     void OnCreated() override;
 
 private:
-    float _minPositionY = 0;
+    float _minPositionY = 0; // added to the height
     float _maxPositionY = 0;
     float _minRotation = 0; // degrees
     float _maxRotation = 0;

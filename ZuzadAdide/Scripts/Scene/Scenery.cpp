@@ -15,7 +15,7 @@ namespace
 {
 // How much larger than the grid the shore is. In z there must be room for the gate behind the last row.
 constexpr Vector3 Beach{0.7f, 0, 2};
-// Distances from the shore. The outer lanes are visible on wide screens only.
+// Distances from the grid. The outer lanes are visible on wide screens only.
 constexpr float Lanes[] = {1.4f, 5, 8.6f, 12.2f};
 constexpr float LaneWidth = 2.6f;
 }

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Destroys its node after `_time` seconds.
+// Destroys its node after `_time` seconds. Not used at present.
 class TimedDestroyer final : public Component
 {
 public:

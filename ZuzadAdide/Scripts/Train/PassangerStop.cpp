@@ -32,7 +32,7 @@ void PassangerStop::OnStart()
 
 void PassangerStop::OnUpdate()
 {
-    constexpr float sight = 0.8f;
+    constexpr float sight = 0.8f; // blocks
     const GameManager* manager = Get<Block>()->GetCell().GetGrid().Manager();
     if (!manager)
     {

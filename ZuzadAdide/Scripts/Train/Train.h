@@ -66,8 +66,8 @@ private:
 
     Ref<GameManager> _gm;
     Ref<CellGrid> _grid;
-    bool _multiply = false; // true: every block that the train enters adds a car
-    bool _trainCar = false;
+    bool _multiply = false; // true: every block that the train enters adds a car; no asset does so
+    bool _trainCar = false; // false for the locomotive
     Ref<ClipPlayer> _anim;
     std::vector<Passanger> _passangers; // the seats of a car
     Ref<ParticleEmitter> _boostEffect;
