@@ -15,9 +15,10 @@ namespace
 {
 void GiveEverything(Container& services)
 {
+    constexpr bool isNewAvatar = true;
     for (const std::string& id : Assets::Current().FindKeys("AvatarConfig"))
     {
-        services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, true);
+        services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, isNewAvatar);
     }
     auto& extensions = services.Resolve<IAvatarExtensionsController>();
     for (const AvatarExtensionKind& kind : ExtensionKinds::All)
@@ -42,7 +43,6 @@ GAME_BENCHMARK(Wardrobe)
 
     const Rect list = UISystem::Find("PlayerCharacterCustomizationUI/_hatsTab")->ScreenRect();
     const Vector2 reach{0, 0.4f * list.Size.y};
-    // Not for long: this game interrupts every ten seconds.
     bench.Measure(
         [&]
         {

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// Stands in for analytics in tests, and collects each event as a text such as "start_game game_id=raruduva count=2".
+// Stands in for analytics in tests, and collects each event as a text such as "start_game game_id=home count=2".
 class AnalyticsReports final : public Service, public IAnalyticsController
 {
 public:

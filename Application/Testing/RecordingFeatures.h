@@ -15,7 +15,8 @@
 #include "Engine/Tasks/Waits.h"
 #include "Utils/Values/BreadCrumb.h"
 
-// Stand in for features in tests. They do nothing but add each request to one list, which they share.
+// Stand in for features in tests. They do nothing but add the requests that tests look for to one list, which they
+// share.
 namespace Corvalenta::Application
 {
 using Requests = std::vector<std::string>;
@@ -37,6 +38,7 @@ private:
     Requests& _requests;
 };
 
+// Only for events whose parameters are all texts.
 class RecordingAnalytics final : public RecordingFeature<IAnalyticsController>
 {
 public:

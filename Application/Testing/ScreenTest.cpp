@@ -7,6 +7,7 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Testing/LayoutWatch.h"
 #include "Engine/UI/Canvas.h"
+#include "Engine/UI/Control.h"
 #include "Engine/UI/LateControls.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UISystem.h"
@@ -60,7 +61,8 @@ void ScreenTest::Open(std::shared_ptr<UIHandle> handle, CancellationToken ct)
     {
         handle->SetLayer(UILayer::Game);
     }
-    Game.Get<UISystem>().Touched.Raise(nullptr, TouchKind::Click);
+    constexpr Control* unknownControl = nullptr;
+    Game.Get<UISystem>().Touched.Raise(unknownControl, TouchKind::Click);
     UI.ShowUI(std::move(handle), std::move(ct)).Forget();
 }
 
@@ -69,7 +71,7 @@ void ScreenTest::AddAssets(std::string_view json)
     const std::filesystem::path folder = _folder.Path() / std::to_string(++_fileCount);
     std::filesystem::create_directory(folder);
     std::ofstream{folder / "Test.json"} << json;
-    Game.Get<Assets>().AddFolder({folder, {"Application", "Utils", "Engine"}});
+    Game.Get<Assets>().AddFolder({.Path = folder, .Floors = {"Application", "Utils", "Engine"}});
 }
 
 void ScreenTest::Advance(double seconds)

@@ -14,7 +14,7 @@ namespace Corvalenta::Application
 // Shows single screens in a test and taps on them, without the rest of the application.
 //
 //     ScreenTest screens;
-//     const auto handle = screens.Show<SettingsUIHandle>(true, true, callbacks);
+//     const auto handle = screens.Show<SettingsUIHandle>(areHapticsEnabled, areSoundsEnabled, callbacks);
 //     screens.Tap("SettingsUI/_closeButton");
 //     EXPECT_EQ(handle->State(), UIState::Done);
 class ScreenTest
@@ -47,8 +47,8 @@ public:
 
     // Runs the engine for so many unscaled seconds.
     void Advance(double seconds);
-    // Taps an element, named by its screen and its own name, and lets one second pass. Throws if another element covers
-    // it.
+    // Waits until an element takes touches, taps it, and lets one second pass. `path` is one for `UISystem::Find`.
+    // Throws if another element covers it.
     void Tap(std::string_view path);
     void PressBack();
     bool IsShown(std::string_view path) const;

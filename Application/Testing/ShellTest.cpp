@@ -73,7 +73,9 @@ void ShellTest::Begin(const ShellOptions& options)
     {
         ExpectError(error);
     }
-    MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(true, true, true);
+    constexpr bool hasConsent = true;
+    constexpr bool isLegalAge = true;
+    MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(hasConsent, isLegalAge, hasConsent);
     // This is early enough: the application looks for its games some frames after its first scene has loaded.
     for (const std::string& game : options.Games)
     {

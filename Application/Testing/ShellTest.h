@@ -61,7 +61,8 @@ public:
     }
     void Finish(Task<> task, double limit = 20);
 
-    // Restarts the application with the same files and assets, and returns when the first game runs again.
+    // Restarts the application with the same files and assets, and returns when one of `Games` runs again. For other
+    // games, the test must wait itself.
     void RestartApplication();
 
     // The player's record: `State` as it is in memory, `Saved` as it is in the file.
@@ -69,7 +70,8 @@ public:
     ApplicationSaveState Saved() const { return Record<ApplicationSaveState>("save_state.json"); }
     bool Modify(const SaveStateCommand& command) const;
 
-    // The reports to analytics since the application started. Each line begins with "Analytics: ".
+    // The reports to analytics since the test began or last called `RestartApplication`. Each line begins with
+    // "Analytics: ".
     std::vector<std::string> Reports() const;
     bool HasReported(const std::string& report) const;
     // Looks for the given reports in the given order; there may be others in between. Returns the first one that is
@@ -81,8 +83,8 @@ public:
     // Taps all spots one after the other, each within one frame. All of them are located before the first tap, as by a
     // player who does not wait to see what that one does.
     void TapHastily(const std::vector<Spot>& spots, double secondsBetween = 0.001);
-    // The names of the open screens, from the lowest to the highest. The bottom bar and screens that close by
-    // themselves are left out.
+    // The names of the open screens, from the lowest to the highest, each followed by a space. The bottom bar and
+    // screens that close by themselves are left out.
     std::string OpenScreens() const;
 
     // Saves a picture for people to look at, if the environment variable PICTURES names a folder.

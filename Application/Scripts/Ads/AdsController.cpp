@@ -21,6 +21,7 @@ Task<> AdsController::Initialize(CancellationToken ct)
 {
     if (_initializing)
     {
+        // The second call does not join the first one: it starts everything again afterwards.
         LogWarning("AdsController: Initialize was called twice.");
         co_await WaitUntilInitialized(ct);
     }

@@ -46,7 +46,7 @@ private:
     struct Ads
     {
         AdKind Kind;
-        const char* Name; // for warnings
+        const char* Name; // for the log
         std::optional<SharedTask<>> Preloading = {};
         Property<bool> HasPreloaded{false};
         Event<bool> Watched = {};

@@ -17,7 +17,7 @@ public:
     virtual Task<> Initialize(CancellationToken ct) = 0;
 
     // Starts a load, or joins the one that is running. Returns when an advertisement is ready or the attempt has
-    // failed.
+    // failed. Does nothing while one of this kind is shown: the next load starts by itself afterwards.
     virtual Task<> TryPreloadRewardedAd(CancellationToken ct) = 0;
     virtual Task<> TryPreloadInterstitialAd(CancellationToken ct) = 0;
     virtual const ReadOnlyProperty<bool>& HasPreloadedRewardedAd() const = 0;
@@ -28,7 +28,7 @@ public:
     virtual Task<bool> ShowPreloadedInterstitialAd(std::string placement, CancellationToken ct) = 0;
     virtual const ReadOnlyProperty<bool>& IsShowingAd() const = 0;
 
-    // Raised after each show, with the value that the show returned.
+    // Raised after each advertisement that was shown, with the value that the show returned.
     virtual Event<bool>& OnRewardedAdWatched() = 0;
     virtual Event<bool>& OnInterstitialAdWatched() = 0;
 

@@ -8,6 +8,7 @@ namespace Corvalenta::Application
 class IAdsTokenController
 {
 public:
+    // 0 while the player has not come far enough to be offered advertisements.
     virtual int GetTokenCountWithEnoughProgressFor(std::string_view id) const = 0;
     virtual int GetTokenCountFor(std::string_view id) const = 0;
     // False if the offer has `max` tokens already.

@@ -48,6 +48,7 @@ inline AnalyticsParameter Count(std::int64_t value) { return Number("count", val
 inline AnalyticsParameter Duration(TimeSpan value) { return Fraction("duration", value.TotalSeconds()); }
 // The amount of a currency that only one game has.
 inline AnalyticsParameter GameCurrency(std::int64_t value) { return Number("gc", value); }
+// In millionths of the currency that `CurrencyCode` names.
 inline AnalyticsParameter PaidAdValue(std::int64_t value) { return Number("paid_ad_value", value); }
 inline AnalyticsParameter PremiumCurrency(std::int64_t value) { return Number("pc", value); }
 inline AnalyticsParameter Progress(double value) { return Fraction("progress", value); }
@@ -60,17 +61,19 @@ inline AnalyticsParameter SoftCurrency(std::int64_t value) { return Number("sc",
 
 namespace Corvalenta::Application::UserProperties
 {
-inline constexpr const char* GameId = "game_id";
-inline constexpr const char* FirstGameId = "first_game_id";
+inline constexpr const char* GameId = "game_id";            // the game entered last
+inline constexpr const char* FirstGameId = "first_game_id"; // the game entered first
 inline constexpr const char* GameUnlockOrder = "game_unlock_order";
 inline constexpr const char* GameUnlockTriggers = "game_unlock_triggers";
 inline constexpr const char* Haptics = "haptics";
 inline constexpr const char* Sounds = "sounds";
 inline constexpr const char* PersonalizedAdsConsent = "personalized_ads_consent";
 inline constexpr const char* PlayerLevelNumber = "player_level_number";
+// The game that a new player finds unlocked. He may enter another one first.
 inline constexpr const char* StartingGame = "starting_game";
 inline constexpr const char* ForcedSecondGame = "forced_second_game";
+// The program's version when the player was compensated for a saved file that was too old to be read.
 inline constexpr const char* ResetConsolidation = "reset_consolidation";
 inline constexpr const char* InterstitialsState = "interstitials_state";
-inline constexpr const char* PromotedGamePath = "promoted_game_path";
+inline constexpr const char* PromotedGamePath = "promoted_game_path"; // how the player came to a promoted game
 }

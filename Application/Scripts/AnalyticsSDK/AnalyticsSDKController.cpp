@@ -10,7 +10,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Cuts `text` to `maximum` characters if it is longer. `what` and `owner` name the text in the warning about that.
+// Cuts `text` to `maximum` UTF-16 units if it is longer. `what` and `owner` name the text in the warning about that.
 std::string Fit(std::string text, std::size_t maximum, std::string_view what, std::string_view owner = {})
 {
     const std::string_view fitting = Utils::LimitText(text, maximum);
@@ -23,6 +23,7 @@ std::string Fit(std::string text, std::size_t maximum, std::string_view what, st
     return std::string(fitting);
 }
 
+// The texts of the warnings name an earlier service. They mean whichever is used.
 void WarnOfLoss(const std::string& what, std::string_view reason)
 {
     LogWarning("FirebaseSDKController Unable to send: {}: {}", what, reason);

@@ -8,7 +8,8 @@
 
 namespace Corvalenta::Application
 {
-// For builds without the outside service: events are written to the log, and remote values are always the defaults.
+// For builds without the outside service: events are written to the log, and remote values are always the defaults. The
+// program does not use this class, but an `AnalyticsSDKController` and a `RemoteConfigController`.
 class DummyAnalyticsSDKController final : public Service, public IAnalyticsSDKController, public IRemoteConfigController
 {
 public:

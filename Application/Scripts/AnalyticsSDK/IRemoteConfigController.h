@@ -24,13 +24,14 @@ struct RemoteConfigSetupStatus
 };
 
 // Values that can be changed on a server without an update of the program. The getters return nothing if the key is
-// unknown, the value is of another type or the service is not available; the caller then uses a default of its own.
-// With `suppressExceptions` a value of another type is not logged.
+// unknown, the value cannot be read as the wanted type or the service is not available; the caller then uses a default
+// of its own. With `suppressExceptions` a value that cannot be read is not logged.
 class IRemoteConfigController
 {
 public:
     virtual Task<> SetupDefaults(RemoteConfigDefaults defaults, CancellationToken ct) = 0;
-    // Fetches and activates the server's values.
+    // Fetches and activates the server's values. May never return if the service is not available, so callers need a
+    // time limit.
     virtual Task<RemoteConfigSetupStatus> SetupRemoteConfigs(RemoteConfigDefaults defaults, CancellationToken ct) = 0;
 
     virtual std::vector<std::string> GetAllKeys() const = 0;

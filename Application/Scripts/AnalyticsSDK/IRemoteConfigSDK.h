@@ -7,7 +7,8 @@
 
 namespace Corvalenta::Application
 {
-// Thrown when the service itself does not work. A fetch that merely failed is reported by its status.
+// Thrown when the service itself does not work, or has no value for a key. A fetch that merely failed is reported by
+// its status.
 class RemoteConfigError final : public std::runtime_error
 {
 public:
@@ -39,7 +40,8 @@ public:
 
     // The keys of the defaults and of the values in force.
     virtual std::vector<std::string> Keys() const = 0;
-    // The getters throw if there is no such key, or if its value is of another type.
+    // The getters throw if there is no such key, or if its value cannot be read as the wanted type. Every value can be
+    // read as text: a number, for example, as "1.5".
     virtual std::string GetText(std::string_view key) const = 0;
     virtual double GetNumber(std::string_view key) const = 0;
     virtual bool GetFlag(std::string_view key) const = 0;

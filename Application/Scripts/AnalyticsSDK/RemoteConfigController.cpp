@@ -38,7 +38,7 @@ Task<RemoteConfigSetupStatus> RemoteConfigController::SetupRemoteConfigs(RemoteC
 {
     if (!_analytics.IsAvailable())
     {
-        // Never returns: callers have a time limit for the remote values, and report when it is exceeded.
+        // The caller's time limit ends this wait, and is then reported.
         co_await Forever();
     }
     try
@@ -48,6 +48,7 @@ Task<RemoteConfigSetupStatus> RemoteConfigController::SetupRemoteConfigs(RemoteC
     catch (const RemoteConfigError& error)
     {
         LogWarning("{}", error.what());
+        // The reports name an earlier service. They mean whichever is used.
         co_return RemoteConfigSetupStatus{.Exception = "Connecting to Firebase failed"};
     }
     catch (const std::exception& error)
@@ -61,7 +62,8 @@ Task<RemoteConfigSetupStatus> RemoteConfigController::FetchAndActivate(RemoteCon
                                                                        CancellationToken ct)
 {
     co_await _sdk.SetDefaults(std::move(defaults), ct);
-    RemoteConfigFetch fetch = co_await _sdk.Fetch(TimeSpan::FromHours(12), ct);
+    const TimeSpan cacheExpiration = TimeSpan::FromHours(12);
+    RemoteConfigFetch fetch = co_await _sdk.Fetch(cacheExpiration, ct);
     switch (fetch.Status)
     {
     case RemoteConfigFetchStatus::Success:

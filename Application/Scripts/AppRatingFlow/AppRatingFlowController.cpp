@@ -19,9 +19,10 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// With this many stars or more, the store is asked for a review and the player gets a reward.
+// From this many stars on, the store asks for a review. The player gets a reward, unless the store could not ask.
 constexpr int FirstGoodRating = 4;
 constexpr double DaysBetweenQuestions = 1;
+// A player who gave fewer than `FirstGoodRating` stars, or whom the store could not ask, is asked again after that.
 constexpr double DaysUntilNextRating = 28;
 
 struct MarkConsentDateSaveStateCommand
@@ -90,6 +91,7 @@ bool AppRatingFlowController::IsPlayerEngaged() const
     const AppRatingFlowConfig defaults;
     const AppRatingFlowConfig& required = _config ? *_config : defaults;
     const ApplicationSaveState& state = _saveState.GetCurrentState();
+    // Stars of the mission road stand for the time that the player has spent.
     return state.MissionRoadSaveState->TotalStarsGained() >= required.RequiredPlayTimeForTrigger ||
            state.MissionSystemSaveState->CompletedMissionsCount >= required.RequiredMissionCountForTrigger ||
            state.IAPSaveState->MoneyPurchasesCount > 0 ||

@@ -55,8 +55,8 @@ private:
 
     const AppRatingFlowConfig* _config = nullptr;
     Property<bool> _isOpen{false};
-    Property<bool> _isCloseButtonAvailable{false};
-    Property<bool> _isDimOverlayOn{false};
+    Property<bool> _isCloseButtonAvailable{false}; // once the player has answered the first question
+    Property<bool> _isDimOverlayOn{false};         // while the store asks for a review
     Property<AppRatingFlowUIState> _status{AppRatingFlowUIState::AskingConsent};
     bool _claimingReward = false;
 };

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// For devices without an app store: every request for a review fails.
+// For devices without an app store: every request for a review fails. The program does not use this class.
 class AppRatingFlowDummyController final : public Service, public IAppRatingFlowDeviceController
 {
 public:

@@ -7,7 +7,8 @@
 
 namespace Corvalenta::Application
 {
-// Pretends that a store asked for a review, to try out the popup: blocks the input for a while, then succeeds.
+// Pretends that a store asked for a review: blocks the input for some seconds, then succeeds. The program does not use
+// this class, but a `LocalStoreReviewSDK`.
 class EditorPlayModeAppRatingFlowDeviceController final : public Service, public IAppRatingFlowDeviceController
 {
 public:

@@ -12,6 +12,7 @@ class IStoreReviewSDK
 public:
     // False if the device has no store.
     virtual bool CreateManager() = 0;
+    // Prepares the dialog that `LaunchReview` shows.
     virtual Task<std::string> RequestReview(CancellationToken ct) = 0;
     virtual Task<std::string> LaunchReview(CancellationToken ct) = 0;
 

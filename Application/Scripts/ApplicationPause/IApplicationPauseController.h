@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 class IApplicationPauseController
 {
 public:
-    // True until the application first loses the focus after `Setup`.
+    // Begins as true, and follows the focus of the application after `Setup`.
     virtual const ReadOnlyProperty<bool>& IsFocused() const = 0;
     virtual void Setup() = 0;
 

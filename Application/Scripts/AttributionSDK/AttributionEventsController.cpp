@@ -6,6 +6,8 @@
 
 namespace Corvalenta::Application
 {
+// Names that begin with "af_" are events and parameters that the attribution service itself defines.
+
 void AttributionEventsController::SendFunnelEvent(std::string eventName)
 {
     _sdk.SendEvent(std::move(eventName), {});

@@ -9,6 +9,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// The key of the link, both in the data of a deep link ("UDL" in errors) and in the conversion data ("OCD").
 constexpr std::string_view LinkKey = "deep_link_value";
 }
 
@@ -44,6 +45,7 @@ Task<DeferredDeepLink> AttributionSDKController::GetDeferredDeepLink(Cancellatio
     {
         LogWarning("Unable to fetch deep link with UDL: {}", *_deepLinkError);
     }
+    // The link may still be in the conversion data.
     co_await WaitUntil([this] { return _conversionData || _conversionDataError; });
     co_return LinkOfConversionData();
 }

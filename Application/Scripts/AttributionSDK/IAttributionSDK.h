@@ -21,7 +21,7 @@ enum class DeepLinkStatus
 class IAttributionListener
 {
 public:
-    // `text` is a JSON object.
+    // Conversion data tells which campaign has led to the installation. `text` is a JSON object.
     virtual void OnConversionDataSuccess(const std::string& text) = 0;
     virtual void OnConversionDataFail(const std::string& error) = 0;
     // `data` is null unless a link was found.

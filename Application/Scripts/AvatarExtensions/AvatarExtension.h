@@ -22,7 +22,7 @@ protected:
 
 private:
     AvatarExtensionKind _kind;
-    const char* _slotField;
+    const char* _slotField; // the key of `_slot` in templates
     Ref<Node> _slot;
     // A part of the avatar's own model in the same place, such as a chef's hat. It is hidden while the slot holds
     // something.

@@ -18,7 +18,8 @@ public:
     }
 
 private:
-    // Older configurations, from when there were only hats, use these fields for the name and the description.
+    // Configurations from when there were only hats had these fields for the name and the description. None of them is
+    // left among the assets.
     std::string _hatName;
     std::string _hatDescription;
 };

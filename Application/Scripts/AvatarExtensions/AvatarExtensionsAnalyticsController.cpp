@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/AnalyticsSDK/AnalyticsLimits.h"
 
 namespace Corvalenta::Application
 {
@@ -16,7 +17,7 @@ void AvatarExtensionsAnalyticsController::SendAvatarExtensionObtained(std::strin
 
 void AvatarExtensionsAnalyticsController::AvatarExtensionPurchased(const Utils::BreadCrumb& source)
 {
-    _analytics.SendEvent({"avatar_extension_purchased", {Dimensions::Source(source.ToTruncatedString(100))}});
+    _analytics.SendEvent({"avatar_extension_purchased", {Dimensions::Source(TruncateParameterValue(source))}});
 }
 
 void AvatarExtensionsAnalyticsController::AvatarExtensionEquipped(std::string_view extensionType,

@@ -43,7 +43,8 @@ bool AvatarExtensionsController::OwnsExtensionByType(std::string_view type, cons
 
 void AvatarExtensionsController::ClaimAvatarExtension(std::string_view type, const Id& id)
 {
-    _saveState.ModifyState(UnlockAvatarExtensionCommand{std::string{type}, id, true});
+    _saveState.ModifyState(
+        UnlockAvatarExtensionCommand{.ExtensionType = std::string{type}, .Extension = id, .IsNew = true});
     _analytics.SendAvatarExtensionObtained(type, id);
     UpdateExtensions();
 }

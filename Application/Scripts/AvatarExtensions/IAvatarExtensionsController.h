@@ -20,7 +20,9 @@ class IAvatarExtensionData
 {
 public:
     virtual const ReactiveList<AvatarExtensionId>& Items() const = 0;
+    // Things that the player has not yet seen in the wardrobe.
     virtual const ReactiveList<AvatarExtensionId>& NewItems() const = 0;
+    // Empty if the player wears nothing of this kind.
     virtual const ReadOnlyProperty<std::optional<AvatarExtensionId>>& Current() const = 0;
 
 protected:
@@ -39,6 +41,7 @@ public:
     virtual const IAvatarExtensionData* GetExtensionsByType(std::string_view type) const = 0;
     virtual bool OwnsExtensionByType(std::string_view type, const Id& id) const = 0;
 
+    // Gives the thing to the player, and marks it as new. If he has it already, it is listed once more.
     virtual void ClaimAvatarExtension(std::string_view type, const Id& id) = 0;
     // Puts the thing on, or takes off what is worn of this kind if `id` is empty.
     virtual void EquipExtension(std::string_view type, std::optional<Id> id) = 0;
@@ -56,7 +59,8 @@ public:
     virtual Task<Config> GetExtensionConfig(Id id, std::string configKey, std::string type, CancellationToken ct) = 0;
     virtual Task<std::vector<Config>> GetAllExtensionConfigs(std::string type, std::string configKey,
                                                              CancellationToken ct) = 0;
-    // Puts a copy of what the player wears of this kind below `slot`. Null if the player wears nothing of it.
+    // Replaces the children of `slot` by a copy of what the player wears of this kind, as `ReplaceModel` does. Null if
+    // the player wears nothing of it.
     virtual Task<Node*> AttachCurrentToObject(Node& slot, std::string configKey, std::string type,
                                               CancellationToken ct) = 0;
 

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Marks the root node of a face's model.
+// Marks the root node of a face's model. Nothing looks for this mark at present.
 class AvatarFaceBehaviour final : public Component
 {
 };

@@ -10,6 +10,7 @@ namespace Corvalenta::Application
 class IAvatarExtensionConfig;
 class IAvatarExtensionData;
 
+// The faces that the player owns, and the one that the avatar wears.
 class IAvatarFacesController : public IAvatarExtensionsHandler
 {
 public:

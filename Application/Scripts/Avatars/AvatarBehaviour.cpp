@@ -53,8 +53,7 @@ void AvatarBehaviour::HideOutlines()
 {
     if (_outline)
     {
-        // `Destroy` takes effect at the end of the frame, and would then also remove an outline that was applied after
-        // this call.
+        // At the end of the frame, the destroyed effect would also remove an outline that was applied after this call.
         _outline->TakeOff();
         Destroy(*_outline);
     }

@@ -50,6 +50,7 @@ private:
     Ref<OutlineEffect> _outline;
 };
 
+// Belongs beside `AvatarBehaviour`, and gives the avatar its size where a screen shows it by itself, such as on a tile.
 class UIAvatarBehaviour final : public RaisedUIModel
 {
 };

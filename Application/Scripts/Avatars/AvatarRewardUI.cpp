@@ -16,7 +16,9 @@ void AvatarRewardUIRoot::Init()
     _avatarDescription->Set(Handle().Description);
     if (Handle().Model)
     {
-        ShowUIModel(*_modelContainer, Handle().Model, false, true);
+        constexpr bool isTeaser = false;
+        constexpr bool isRewardWindow = true;
+        ShowUIModel(*_modelContainer, Handle().Model, isTeaser, isRewardWindow);
     }
 }
 

@@ -14,7 +14,8 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// The screen that presents an avatar which the player has just been given.
+// A screen that presents an avatar which the player has just been given. Nothing opens it at present:
+// `RewardsUIHandle` presents avatars too.
 class AvatarRewardUIHandle final : public UIHandle
 {
 public:

@@ -57,7 +57,7 @@ struct ClearNewExtensionsByTypeCommand
 struct SetCurrentExtensionCommand
 {
     std::string ExtensionType;
-    std::optional<AvatarExtensionId> Extension;
+    std::optional<AvatarExtensionId> Extension; // empty to take off what is worn
 
     void Execute(AvatarsSaveState& avatars) const { avatars.EditExtensions(ExtensionType).Current = TextOf(Extension); }
 };

@@ -12,6 +12,12 @@
 
 namespace Corvalenta::Application
 {
+namespace
+{
+// The value of all entries in `_ownedAvatars`, of which only the keys have a meaning.
+constexpr bool NoMeaning = false;
+}
+
 AvatarsController::AvatarsController(ISaveStateController& saveState, AvatarsAnalyticsController& analytics,
                                      IRewardsController& rewards, RewardHandlers& rewardHandlers)
     : _saveState(saveState), _analytics(analytics), _rewards(rewards), _rewardHandlers(rewardHandlers)
@@ -23,7 +29,7 @@ void AvatarsController::Initialize()
     _rewardRegistration = _rewards.RegisterRewardHandlerProvider(*this);
     for (const std::string& id : *Record().UnlockedAvatars)
     {
-        _ownedAvatars.Set(AvatarId{id}, false);
+        _ownedAvatars.Set(AvatarId{id}, NoMeaning);
     }
 
     const std::optional<std::string> current = Record().Current;
@@ -51,9 +57,9 @@ const AvatarsSaveState& AvatarsController::Record() const
 void AvatarsController::WearDefaultAvatar()
 {
     // Nothing is reported: the player has not chosen this avatar, and analytics are not set up yet.
-    _saveState.ModifyState(UnlockAvatarCommand{DefaultAvatarId, false});
+    _saveState.ModifyState(UnlockAvatarCommand{.Avatar = DefaultAvatarId, .IsNewAvatar = false});
     _saveState.ModifyState(SetCurrentAvatarCommand{DefaultAvatarId});
-    _ownedAvatars.Set(DefaultAvatarId, false);
+    _ownedAvatars.Set(DefaultAvatarId, NoMeaning);
     _currentAvatar.Set(DefaultAvatarId);
 }
 
@@ -69,7 +75,7 @@ void AvatarsController::AddAvatar(const AvatarId& avatarId, bool isNewAvatar)
     {
         if (avatarId.Value)
         {
-            _ownedAvatars.Set(avatarId, false);
+            _ownedAvatars.Set(avatarId, NoMeaning);
         }
         _analytics.SendAvatarObtained(avatarId);
         UpdateHasNewAvatars();

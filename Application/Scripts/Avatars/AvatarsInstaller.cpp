@@ -31,8 +31,6 @@ void AvatarsInstaller::InstallBindings(Container& container) const
     container.Bind<AvatarExtensionsController, IAvatarExtensionsController>();
     container.Bind<AvatarsAnalyticsController>();
     container.Bind<AvatarExtensionsAnalyticsController>();
-    // Bound after `AvatarsController`, whose initialization gives a new player the first avatar: that one counts for no
-    // mission.
     container.Bind<AvatarsMissionSystemController>();
     container.Bind<AvatarExtensionsShopController>();
     BindResources<AvatarExtensionsRewardsConfig>(container, "Application/Shop/AvatarExtensionsRewardsConfig");

@@ -17,12 +17,15 @@ struct ApplicationSaveState;
 struct AvatarExtensionSaveState
 {
     Lazy<std::vector<std::string>> UnlockedExtensions;
+    // Things that the player has not yet seen in the wardrobe.
     Lazy<std::vector<std::string>> NewItems;
+    // Empty if the player wears nothing of this kind.
     std::optional<std::string> Current;
 
     void Fields(FieldVisitor& visit);
 };
 
+// The avatars that the player owns, and all his things for them to wear, by id.
 struct AvatarsSaveState
 {
     UnknownFields Unknown;
@@ -30,6 +33,7 @@ struct AvatarsSaveState
     // What the player has of each kind. The keys are "Hats", "Outfits", "Faces" and "Back".
     Lazy<std::map<std::string, AvatarExtensionSaveState>> UnlockedAvatarExtensions;
     std::optional<std::string> Current;
+    // Avatars that the player has not yet seen in the wardrobe.
     Lazy<std::vector<std::string>> NewItems;
 
     bool OwnsItem(const std::string& kind, const std::string& id) const;

@@ -43,8 +43,7 @@ struct OutlineSetup
     bool operator==(const OutlineSetup&) const = default;
 };
 
-// The model of an avatar. It is destroyed when the player changes the avatar's look, so keep it and its nodes as
-// `Ref`s.
+// The model of an avatar. It is destroyed when its character gets another avatar, so keep it and its nodes as `Ref`s.
 class IAvatarBehaviour
 {
 public:

@@ -23,11 +23,12 @@ struct AvatarIcon
 class IAvatarsController
 {
 public:
-    // Raised each time an avatar is given to the player, even if the player has it already.
+    // Raised by each call of `AddAvatar`, even if the player has the avatar already.
     virtual Event<AvatarId>& OnAvatarUnlocked() = 0;
     // All avatars that the player owns are the map's keys. The values have no meaning.
     virtual const ReactiveMap<AvatarId, bool>& Avatars() const = 0;
     virtual const ReadOnlyProperty<AvatarId>& CurrentAvatar() const = 0;
+    // Whether the player has avatars that he has not yet seen in the wardrobe.
     virtual const ReadOnlyProperty<bool>& HasNewAvatars() const = 0;
     virtual bool OwnsAvatar(const AvatarId& avatarId) const = 0;
 
@@ -39,8 +40,11 @@ public:
                                                                                Node& attachedForDisposal,
                                                                                CancellationToken ct) = 0;
 
+    // Gives the player the avatar. If he did not have it yet and `isNewAvatar` is true, it is marked in the wardrobe
+    // until `ClearNewAvatars` is called.
     virtual void AddAvatar(const AvatarId& avatarId, bool isNewAvatar) = 0;
-    // Does not check whether the player owns the avatar.
+    // Makes this the current avatar, without checking whether the player owns it. An id without text stands for the
+    // default avatar.
     virtual void SetAvatarUsed(const AvatarId& avatarToSet) = 0;
     virtual void ClearNewAvatars() = 0;
 

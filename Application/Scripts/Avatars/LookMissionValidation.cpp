@@ -31,12 +31,13 @@ private:
     {
         const auto kind =
             std::ranges::find(ExtensionKinds::All, std::string_view{_configKey}, &AvatarExtensionKind::ConfigKey);
+        // The only looks that are not extensions are the avatars themselves.
         return kind != ExtensionKinds::All.end() ? looks.OwnsItem(kind->Key, id)
                                                  : Utils::Contains(*looks.UnlockedAvatars, id);
     }
 
     std::string _configKey;                // the label that all looks of the kind have, such as "HatConfig"
-    std::vector<std::string> _notInChests; // their ids
+    std::vector<std::string> _notInChests; // the ids of looks that no chest holds
 };
 
 FIELDS(LookMissionValidation, _configKey, _notInChests)

@@ -13,7 +13,9 @@ class UnlockMissionController : public Service, public IInitializable
 public:
     void Initialize() override
     {
-        _unlocked.Subscribe(this, [this] { _missions.AdvanceGlobalMission(_type, MissionProgress{1}, true); });
+        constexpr bool shouldSerialize = true;
+        _unlocked.Subscribe(this,
+                            [this] { _missions.AdvanceGlobalMission(_type, MissionProgress{1}, shouldSerialize); });
     }
 
 protected:

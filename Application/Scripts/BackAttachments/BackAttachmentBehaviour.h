@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Marks the root node of the model of something that is worn on the back.
+// Marks the root node of the model of something that is worn on the back. Nothing looks for this mark at present.
 class BackAttachmentBehaviour final : public Component
 {
 };

@@ -10,6 +10,7 @@ namespace Corvalenta::Application
 class IAvatarExtensionConfig;
 class IAvatarExtensionData;
 
+// The things to wear on the back that the player owns, such as capes and guitars, and the one that the avatar wears.
 class IBackAttachmentsController : public IAvatarExtensionsHandler
 {
 public:

@@ -65,6 +65,7 @@ Task<> BoostPassController::Setup(CancellationToken ct)
 Task<> BoostPassController::ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, CancellationToken ct)
 {
     const auto ask = [this, ct] { return AskToLeave(ct); };
+    // The player is away from this visit's screen until the pass is opened again.
     const auto isAway = [this, visit = ++_visits] { return visit == _visits; };
     TabExit exit = co_await Visit(gameId, breadCrumb, ct);
     while (exit == TabExit::Closed && _progress.HasClaimedEverything())
@@ -172,7 +173,8 @@ void BoostPassController::OnFreeRewardButton(IBoostPassStep& step)
     const Utils::BreadCrumb source{"free-reward"};
     if (step.IsCompletedAt(CurrentPoints()) && !_progress.Record().IsFreeTierRewardClaimed(step.Index()))
     {
-        Claim(step, true, source);
+        constexpr bool isFreeTier = true;
+        Claim(step, isFreeTier, source);
     }
     else
     {
@@ -193,7 +195,8 @@ void BoostPassController::OnPremiumRewardButton(IBoostPassStep& step)
     }
     else if (!_progress.Record().IsPremiumTierRewardClaimed(step.Index()))
     {
-        Claim(step, false, source);
+        constexpr bool isFreeTier = false;
+        Claim(step, isFreeTier, source);
     }
 }
 
@@ -236,7 +239,7 @@ void BoostPassController::Claim(IBoostPassStep& step, bool isFreeTier, const Uti
     else
     {
         // The reward is looked up anew, because `step` is as old as the open screen: a chest may have given the player
-        // the same look since then.
+        // the same look since then. The reference outlives the returned steps, because rewards are assets.
         const IRewardConfig& reward = _progress.StepConfigs()[step.Index()].PremiumTierReward();
         Pay(reward, "a_bp_premium_tier", BoostPassClaimPremiumTierRewardCommand{step.Index()}, _applicationToken)
             .Forget();

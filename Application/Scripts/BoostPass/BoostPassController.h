@@ -19,8 +19,8 @@ class IShopConnectedPremiumCurrencyController;
 class IUIController;
 enum class StayOrLeave;
 
-// Shows the boost pass and reacts to its buttons. Purchases, claims and popups that a button starts are cancelled with
-// the application, not when the screen closes.
+// Shows the boost pass and reacts to its buttons. What a button starts is cancelled with the application, not when the
+// screen closes, except for the question whether to leave.
 class BoostPassController final : public Service, public IBoostPassController, private BoostPassUIHandle::ICallbacks
 {
 public:

@@ -21,9 +21,9 @@ class PossibleRewards;
 struct BoostPassGainPointsCommand;
 struct BoostPassSaveState;
 
-// The player's progress in the current boost pass. Turns spent tokens into points, and follows every change to the
-// pass's saved record, whichever feature makes it. Without a configuration there are no steps, but points are still
-// saved.
+// The player's progress in the current boost pass. Turns spent tokens into points, and follows every gain, purchase
+// and completion that is saved, whichever feature makes it. Without a configuration there are no steps, but points are
+// still saved.
 class BoostPassProgress final : public Service, public IInitializable
 {
 public:

@@ -24,7 +24,7 @@ struct BoostPassSaveState
     bool IsFreeTierRewardClaimed(int index) const { return IsClaimed(FreeTierClaimedRewards, index); }
     bool IsPremiumTierRewardClaimed(int index) const { return IsClaimed(PremiumTierClaimedRewards, index); }
     // True if the rewards of all steps before `index` are claimed. The saved list ends with the last claimed step, and
-    // steps after it are not checked. False before the first claim.
+    // steps after it are not checked. False before the first claim. The program does not ask this at present.
     bool HasClaimedAllFreeTierRewardsUpTo(int index) const;
     bool HasClaimedAllPremiumTierRewardsUpTo(int index) const;
     BoostPassPurchaseTier GetPurchaseTier() const;

@@ -28,6 +28,7 @@ public:
                             bool hasTriggeredPurchase);
     void SendUpsellBoostTokensOnUse(const std::optional<GameId>& game, int wanted, int total,
                                     const Utils::BreadCrumb& source);
+    // `hasPurchased` tells whether the player has enough tokens now.
     void SendUpsellBoostTokensOnUseResult(const std::optional<GameId>& game, int wanted, int total,
                                           const Utils::BreadCrumb& source, bool hasPurchased);
 

@@ -76,7 +76,8 @@ void BoostTokensController::Use(int count, std::vector<SaveStateCommand> success
     _saveState.ModifyState(UseBoostTokensSaveStateCommand{count, std::move(successCommands)});
     ReadCount();
     _tokensUsed.Raise(count, source);
-    _analytics.SendUseBoostTokens(game, count, _tokensCount, source, false);
+    constexpr bool hasTriggeredPurchase = false; // a player who has just bought tokens must start the use again
+    _analytics.SendUseBoostTokens(game, count, _tokensCount, source, hasTriggeredPurchase);
 }
 
 Task<> BoostTokensController::OfferPacks(int wanted, Utils::BreadCrumb source, CancellationToken ct)

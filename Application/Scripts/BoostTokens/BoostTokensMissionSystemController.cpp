@@ -8,8 +8,9 @@ namespace Corvalenta::Application
 {
 void BoostTokensMissionSystemController::Initialize()
 {
+    constexpr bool shouldSerialize = true;
     _boostTokens.TokensUsed().Subscribe(
         this, [this](int amount, const Utils::BreadCrumb&)
-        { _missions.AdvanceGlobalMission(MissionTypeId{MissionType}, MissionProgress{amount}, true); });
+        { _missions.AdvanceGlobalMission(MissionTypeId{MissionType}, MissionProgress{amount}, shouldSerialize); });
 }
 }

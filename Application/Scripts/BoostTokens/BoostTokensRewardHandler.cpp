@@ -26,7 +26,8 @@ BoostTokensRewardHandler::BoostTokensRewardHandler(const IBoostTokensRewardConfi
 void BoostTokensRewardHandler::ClaimReward(const std::string& source)
 {
     HoldCountersBack();
-    _boostTokens.ClaimBoostTokenReward(_config, source, 1);
+    constexpr float rewardMultiplier = 1;
+    _boostTokens.ClaimBoostTokenReward(_config, source, rewardMultiplier);
 }
 
 Task<> BoostTokensRewardHandler::ShowReward(CancellationToken ct)

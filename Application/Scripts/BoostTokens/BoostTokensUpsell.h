@@ -19,7 +19,7 @@ public:
     {
     }
 
-    // Returns when the player has closed the popup. If the configuration is missing, no popup is shown.
+    // Returns when the popup has closed. If the configuration is missing, no popup is shown.
     Task<> Show(Utils::BreadCrumb source, CancellationToken ct);
 
 private:

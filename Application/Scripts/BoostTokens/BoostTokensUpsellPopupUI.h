@@ -21,6 +21,7 @@ public:
     class ICallbacks
     {
     public:
+        // Only reports that a purchase begins. `OnPurchase` follows.
         virtual void OnStartPurchase(int amount, Utils::BreadCrumb source) = 0;
         virtual Task<> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
                                   CancellationToken ct) = 0;

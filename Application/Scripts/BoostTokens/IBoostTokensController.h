@@ -16,7 +16,7 @@ class IBoostTokensRewardConfig;
 class TweenedIconsSourceKey;
 class TweenedIconsTargetKey;
 
-// Manages the boost tokens, which players spend on boosts in all games.
+// Manages the boost tokens, which the player spends on boosts. All games share them.
 class IBoostTokensController
 {
 public:
@@ -35,10 +35,11 @@ public:
     // one. A count of 0 only runs the commands. `isForcedUsage`, for tutorials, only marks the reported source.
     virtual Task<bool> TryUseTokens(int count, std::vector<SaveStateCommand> successCommands, Utils::BreadCrumb source,
                                     bool isForcedUsage, CancellationToken ct) = 0;
+    // Gives the tokens, but shows no screen. `rewardMultiplier` must be above 0, and has no other effect.
     virtual void ClaimBoostTokenReward(const IBoostTokensRewardConfig& rewardConfig, std::string source,
                                        float rewardMultiplier) = 0;
     // Gives the player the free tokens of the running game, which each game does once. Returns true when the player has
-    // taken them and their screen has closed, and false if the game gave them before.
+    // taken them and their screen has closed, and false if the game gave them before or no game is running.
     virtual Task<bool> TryProvideFreeTutorialTokens(CancellationToken ct) = 0;
 
 protected:

@@ -29,6 +29,8 @@ struct CharacterCustomizationSetup
 class IPlayerCharacterCustomizationController
 {
 public:
+    // Is told of each part of the look that has changed, and of all parts if the avatar is another one.
+    // `AllAttachmentsChanged` comes last.
     class ICharacterChangeListener
     {
     public:

@@ -20,8 +20,8 @@ class ICharacterVisuals
 {
 public:
     virtual void SetupAvatar(IAvatarBehaviour* avatar) = 0;
-    // Null before the first model is set, and after the model was destroyed. A change of the player's look destroys it,
-    // so keep it as a `Ref`.
+    // Null before the first model is set, and after the model was destroyed. That happens for instance when the player
+    // chooses another avatar, so keep it as a `Ref`.
     virtual IAvatarBehaviour* Avatar() const = 0;
     // The node below which the avatar's model is created.
     virtual Node& CharacterContainer() const = 0;
@@ -31,19 +31,23 @@ protected:
     ~ICharacterVisuals() = default;
 };
 
-// Gives a character its avatar and clothes, and updates them when the player's look changes. That goes on until
-// `Dispose` is called or the character's holder is destroyed, even if the caller drops its pointer to the handle.
+// Gives a character its avatar and clothes. Unless the look is random, updates them when the player's look changes.
+// That goes on until `Dispose` is called or the character's holder is destroyed, even if the caller drops its pointer
+// to the handle.
 class ICharacterVisualsHandle
 {
 public:
     class IVisualChangeListener
     {
     public:
+        // Called before the old model, if there is one, is destroyed.
         virtual void OnStartOfAvatarChange() {}
         virtual Task<> OnAvatarChanged(IAvatarBehaviour& avatar, CancellationToken ct) { return {}; }
         virtual Task<> OnHatChanged(CancellationToken ct) { return {}; }
         // Called when the outfit, the face or the thing on the character's back has changed.
         virtual Task<> OnOutfitChanged(CancellationToken ct) { return {}; }
+        // Called last, when the character has put everything on. Never called for a random look. `avatar` is
+        // null if the character has no model.
         virtual void OnAllAccessoriesChanged(IAvatarBehaviour* avatar) {}
 
     protected:
@@ -51,6 +55,7 @@ public:
     };
 
     virtual ~ICharacterVisualsHandle() = default;
+    // Called once, by the controller that makes the handle.
     virtual void Initialize() = 0;
     virtual Task<> InstantiateVisuals(CancellationToken ct) = 0;
     virtual void RegisterListener(IVisualChangeListener& listener) = 0;
@@ -69,10 +74,13 @@ public:
     // Does not create the model yet: the caller can first register its listeners, and then awaits `InstantiateVisuals`.
     virtual Handle AddVisuals(ICharacterVisuals& visuals) = 0;
     virtual Task<Handle> AddVisualsAndUpdateAppearance(ICharacterVisuals& visuals, CancellationToken ct) = 0;
+    // Gives the character a random avatar and a random hat from these lists, which it keeps when the player's look
+    // changes.
     virtual Task<Handle> AddRandomAvatarVisualsAndUpdateAppearance(std::vector<AvatarId> avatarIds,
                                                                    std::vector<AvatarExtensionId> hatIds,
                                                                    ICharacterVisuals& visuals,
                                                                    CancellationToken ct) = 0;
+    // Disposes of all handles, and with them of all models.
     virtual void ClearHandles() = 0;
 
 protected:

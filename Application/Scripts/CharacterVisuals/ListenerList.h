@@ -10,7 +10,7 @@
 namespace Corvalenta::Application
 {
 // Calls listeners in the order in which they were added. One that was added twice is called twice. Listeners may be
-// removed or destroyed during a call; they are skipped then.
+// removed during a call, and those that derive from `Object` also destroyed; they are skipped then.
 template <class T>
 class ListenerList
 {

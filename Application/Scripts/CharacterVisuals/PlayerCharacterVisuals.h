@@ -37,7 +37,7 @@ public:
     void AnimStartLayingDown();
     void AnimStopLayingDown();
     // Shows the character entering a game: the model shrinks until it is gone, and sparks fly to `gamePosition`. If
-    // that is zero, they fly to a point in front of the character.
+    // that is zero, they fly to a point near the character.
     void AnimGoIntoGame(Vector3 gamePosition);
 
 private:

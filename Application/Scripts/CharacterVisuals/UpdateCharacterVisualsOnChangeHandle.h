@@ -51,7 +51,7 @@ private:
     ExtensionHandlerControllers _kinds;
     IPlayerCharacterCustomizationController& _customization;
 
-    // the outline of the last model that was replaced, to be given to its successor
+    // The outline of the last model that was replaced. `RestoreOutline` gives it to the new model.
     std::optional<OutlineSetup> _outline;
 };
 }

@@ -4,7 +4,8 @@
 
 namespace Corvalenta::Application
 {
-// Sets up the page of one game. While that game runs, the developers' menu opens with this page.
+// Sets up the page of one game. While that game runs, the developers' menu opens with this page, unless the developer
+// has pinned another.
 template <class TPage>
 class GameCheatsPageController : public CheatsPageController<TPage>
 {

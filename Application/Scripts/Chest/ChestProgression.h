@@ -10,7 +10,7 @@ namespace Corvalenta::Application
 struct ChestProgression
 {
     UnknownFields Unknown;
-    std::string Id;
+    std::string Id; // always "games" at present
     // Progress towards the next chest, in thousandths.
     int ProgressPermilles = 0;
 

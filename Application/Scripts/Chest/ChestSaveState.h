@@ -13,7 +13,7 @@ struct ChestSaveState
 {
     UnknownFields Unknown;
     std::string Guid;
-    std::optional<std::string> HomeGridGuid;
+    std::optional<std::string> HomeGridGuid; // not used, but kept if the player's file has it
     // One of `ChestConfigTypes`. Empty means "default".
     std::optional<std::string> ConfigType;
 

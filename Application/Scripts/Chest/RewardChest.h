@@ -19,12 +19,12 @@ struct ChestId
     bool operator==(const ChestId&) const = default;
 };
 
-// The types of chests. The type decides how long a chest takes to open in a slot.
+// The types of chests. The type decides how long a chest waits in a slot, and the price for opening it earlier.
 namespace ChestConfigTypes
 {
 inline constexpr const char* Default = "default";
 inline constexpr const char* Tutorial = "tutorial";
-inline constexpr const char* Hidden = "hidden";
+inline constexpr const char* Hidden = "hidden"; // found in the world and opened at once, never in a slot
 }
 
 struct RewardChest

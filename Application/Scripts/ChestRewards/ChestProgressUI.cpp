@@ -18,7 +18,7 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr double FillSeconds = 1;
-constexpr double TickSeconds = 0.05;
+constexpr double SecondsBetweenTicks = 0.05;
 constexpr int TickCount = 20;
 // The time to read a bar that is not full. After a full one, the chest's screen follows at once.
 constexpr double RestSeconds = 0.7;
@@ -41,14 +41,17 @@ Task<> ChestProgressUIRoot::Idle(CancellationToken ct)
     PlayTicks(ct).Forget();
     co_await Delay(Handle().OpeningDelay, TimeBase::Unscaled);
 
+    // Changes nothing at present: the sign is open since `Show`.
     _animator->SetTrigger("Open");
     for (double seconds = 0; seconds < FillSeconds; seconds += GetClock().Delta(TimeBase::Unscaled))
     {
         ShowProgress(seconds / FillSeconds);
         co_await NextFrame();
     }
-    // The last tick plays at about the same time, and its source would leave this sound out.
-    Services().Sounds.Play(_chestProgressFinishedClip, 1, 1, ISoundsController::Source::FX2);
+    // Without an opening delay the last tick plays at about the same time, and its source would leave this sound out.
+    constexpr float pitch = 1;
+    constexpr float volumeScale = 1;
+    Services().Sounds.Play(_chestProgressFinishedClip, pitch, volumeScale, ISoundsController::Source::FX2);
     ShowProgress(1);
     if (Handle().Step.IncreasedValue != Utils::Permille::Whole)
     {
@@ -67,7 +70,7 @@ Task<> ChestProgressUIRoot::PlayTicks(CancellationToken ct)
 {
     for (int tick = 0; tick < TickCount; ++tick)
     {
-        co_await Delay(TickSeconds, TimeBase::Unscaled);
+        co_await Delay(SecondsBetweenTicks, TimeBase::Unscaled);
         _soundGenerator->Play(_chestProgressIncreaseClip);
     }
 }

@@ -14,8 +14,8 @@ namespace Corvalenta::Application
 {
 class SoundGeneratorBehaviour;
 
-// Shows the progress towards the next chest moving by one step, and closes by itself. The sign is small and catches
-// only the touches that land on it.
+// Shows the progress towards the next chest moving by one step, and closes by itself. Once it is open, the small sign
+// catches only the touches that land on it, but a joystick below it is dead.
 class ChestProgressUIHandle final : public UIHandle
 {
 public:

@@ -58,6 +58,7 @@ std::vector<ChestProgressionStep> ChestRewardsController::IncreaseChestProgressi
             step.Chest = _chests.GainChest();
             _chests.SetProgressForGamesTo(rest - ClaimingRequirement);
         }
+        // There is no movement to show if nothing was gained, or after the last chest was filled exactly.
         if (step.CurrentValue != step.IncreasedValue)
         {
             steps.push_back(std::move(step));

@@ -27,7 +27,7 @@ struct ChestProgressionStep
 class IChestRewardsController
 {
 public:
-    // Adds to the progress, and gives the player a chest each time it is full. The steps are for
+    // Adds to the progress, which all games share, and gives the player a chest each time it is full. The steps are for
     // `ShowChestRewardProgress`.
     virtual std::vector<ChestProgressionStep> IncreaseChestProgression(const GameId& gameId,
                                                                        Utils::Permille increase) = 0;
@@ -40,6 +40,7 @@ public:
     // content. Returns the content, or null if there is nothing to give, in which case the actions do not run.
     virtual Task<const IRewardConfig*> OpenHiddenChest(ChestId chestId, CancellationToken ct,
                                                        std::vector<std::function<void()>> preclaimActions) = 0;
+    // Draws one of the chest's rewards, and loads it for the caller to give. Empty if there is none to draw.
     virtual Task<Owned<RewardHandler>> RollChestReward(const IChestConfig& chestConfig, CancellationToken ct) = 0;
 
 protected:

@@ -31,13 +31,15 @@ void RewardsUIRoot::Init()
 
 void RewardsUIRoot::ShowModel(bool isTurned)
 {
-    Node& model = ShowUIModel(*_modelView, Handle().RewardPrefab, false, true);
+    constexpr bool isTeaser = false;
+    constexpr bool isRewardWindow = true;
+    Node& model = ShowUIModel(*_modelView, Handle().RewardPrefab, isTeaser, isRewardWindow);
     _isHat = model.Get<UIHatBehaviour>() != nullptr;
     if (Handle().RewardType == RewardTypes::Face)
     {
         // A face has no back side, so it sways instead of turning round.
         _modelView->SetYaw(0);
-        _modelView->SetSway(35);
+        _modelView->SetSway(35); // degrees to either side
     }
     if (isTurned)
     {

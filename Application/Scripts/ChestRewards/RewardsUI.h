@@ -22,7 +22,8 @@ class SoundGeneratorBehaviour;
 class RewardsUIHandle final : public UIHandle
 {
 public:
-    // `rewardType` is one of `RewardTypes`. If `model` is empty, the screen shows only the texts.
+    // `rewardType` is one of `RewardTypes`. If `model` is empty, the screen shows only the texts. `isPremium` chooses a
+    // more festive screen, for items that were bought with money.
     RewardsUIHandle(Template<Node> model, std::string name, std::string description, bool isPremium,
                     std::string rewardType)
         : RewardPrefab(std::move(model)),

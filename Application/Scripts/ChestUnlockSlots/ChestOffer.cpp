@@ -56,7 +56,8 @@ void ChestOffer::OnClaimButtonPress()
 
 Task<bool> ChestOffer::ClaimInstantChest(CancellationToken ct)
 {
-    _analytics.SendChestGainedClose(_source, _price, true);
+    constexpr bool isOpenInstant = true;
+    _analytics.SendChestGainedClose(_source, _price, isOpenInstant);
     return Purchase(std::move(ct));
 }
 
@@ -82,7 +83,8 @@ Task<bool> ChestOffer::Purchase(CancellationToken ct)
 
 Task<ChestSendHomeResult> ChestOffer::ChestSentHome(CancellationToken ct)
 {
-    _analytics.SendChestGainedClose(_source, _price, false);
+    constexpr bool isOpenInstant = false;
+    _analytics.SendChestGainedClose(_source, _price, isOpenInstant);
     if (ChestUnlockSlotHandle* const slot = _slots.FirstEmpty())
     {
         _analytics.SendChestSlotAssign(_source, _price);
@@ -103,24 +105,28 @@ Task<bool> ChestOffer::OnPurchase(bool firstWindow, CancellationToken ct)
     _isPurchased = co_await Purchase(ct);
     if (_isPurchased && firstWindow)
     {
-        _analytics.SendChestSlotsFullClose(_source, _price, true);
+        constexpr bool isOpenInstant = true;
+        _analytics.SendChestSlotsFullClose(_source, _price, isOpenInstant);
     }
     else if (_isPurchased)
     {
-        _analytics.SendChestSlotsDiscardConfirmationClose(_source, _price, false);
+        constexpr bool isDiscard = false;
+        _analytics.SendChestSlotsDiscardConfirmationClose(_source, _price, isDiscard);
     }
     co_return _isPurchased;
 }
 
 void ChestOffer::OnDiscard()
 {
-    _analytics.SendChestSlotsDiscardConfirmationClose(_source, _price, true);
+    constexpr bool isDiscard = true;
+    _analytics.SendChestSlotsDiscardConfirmationClose(_source, _price, isDiscard);
     _chests.RemoveChest(_chest.Id, SerializationTime::Instant);
 }
 
 void ChestOffer::OnConfirmationWindowOpen()
 {
-    _analytics.SendChestSlotsFullClose(_source, _price, false);
+    constexpr bool isOpenInstant = false;
+    _analytics.SendChestSlotsFullClose(_source, _price, isOpenInstant);
     _analytics.SendChestSlotsDiscardConfirmationOpen(_source, _price);
 }
 }

@@ -20,6 +20,8 @@ Task<bool> ChestOpener::Open(Opening opening, CancellationToken ct)
     const auto block = _blocker.AddUIBlock(UIBlockType::Blocked);
     if (opening.Price && !_wallet.HasEnoughToSpend(*opening.Price))
     {
+        // `TrySpend` offers more gems here, and returns false even if the player buys some. True would mean that the
+        // price is paid.
         if (!co_await _shopWallet.TrySpend(*opening.Price, PaymentSource, {}, ct))
         {
             co_return false;
@@ -46,9 +48,10 @@ Task<bool> ChestOpener::Open(Opening opening, CancellationToken ct)
             opening.FreeSlot();
         }
     };
+    const bool showChestAnimation = !opening.FreeSlot;
     for (std::size_t i = 0; i < _listeners.size(); ++i)
     {
-        co_await _listeners[i]->ChestClaimedSuccessfully(opening.Chest, {settle}, !opening.FreeSlot, ct);
+        co_await _listeners[i]->ChestClaimedSuccessfully(opening.Chest, {settle}, showChestAnimation, ct);
     }
     co_return *isOpened;
 }

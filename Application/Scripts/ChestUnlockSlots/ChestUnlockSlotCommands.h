@@ -5,7 +5,7 @@
 
 #include <string>
 
-// These commands refuse with a warning if their chest is in no slot, or if no slot is free for it.
+// The commands that name a chest refuse with a warning if it is in no slot, or if no slot is free for it.
 namespace Corvalenta::Application
 {
 // Only makes sure that the record has enough slots. `ChestUnlocksSaveState::In` does that for every command, so this

@@ -22,8 +22,8 @@ enum class ChestUnlockSlotsAnalyticsOpenType
     Free = 4
 };
 
-// Reports what players do with new chests and with slots. Most events also contain how many gems the player has and how
-// many slots are filled at that moment.
+// Reports what players do with new chests and with slots. Most events also contain how many gems the player has at that
+// moment, and some how many slots are filled.
 class ChestUnlockSlotsAnalyticsController final : public Service
 {
 public:

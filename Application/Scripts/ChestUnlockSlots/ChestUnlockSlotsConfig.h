@@ -27,15 +27,17 @@ struct SingleSlotConfig
 
 struct ChestUnlockSlotsConfig
 {
+    // The price of chests that cannot be paid for.
     static constexpr int NoPrice = std::numeric_limits<int>::max();
 
     int SecondsReducedByAd = 1800;
-    // A chest is free once its timer has this many seconds left, or fewer.
+    // A chest is free once its timer has this many seconds left, or fewer. One that takes no longer than that is free
+    // before its timer is started.
     int FreeWhenLessThanSecondsLeft = 300;
     // One entry for each type of chest, not for each slot.
     std::vector<SingleSlotConfig> Slots;
 
-    // Null if there is no entry for this type. Such chests cannot be paid for, and take very long to open.
+    // Null if there is no entry for this type. Such chests cannot be paid for, and take nearly three hours to open.
     const SingleSlotConfig* FindSlot(std::string_view configType) const;
     int PriceOf(std::string_view configType) const;
     TimeSpan UnlockTimeOf(std::string_view configType) const;

@@ -106,6 +106,7 @@ Task<bool> ChestUnlockSlotsController::TryReducingHandleDurationWithRewardedAd(I
     }
     const ChestId chest = *slot->Id();
     const bool isFree = _slots->IsFree(*slot->Data());
+    // A timer that was not started counts as one without time left. In the last second an advertisement is no use.
     if (isFree || _slots->TimeLeft(*slot->Data()).value_or(TimeSpan{}).TotalSeconds() <= 1)
     {
         LogInfo("Handle was openable {} for id {}", isFree, chest.ToString());
@@ -143,6 +144,7 @@ Task<bool> ChestUnlockSlotsController::OpenSlot(ChestUnlockSlotHandle& slot, Can
     const ChestId id = *slot.Id();
     const bool isFree = _slots->IsFree(chest);
     const std::optional<TimeSpan> timeLeftBefore = _slots->TimeLeft(chest);
+    // Reports name the price that the slot showed, even if the chest has become free since then.
     const int price = isFree ? slot.PremiumCurrencyCost()->value_or(0) : _slots->Config().PriceOf(chest.Config);
 
     const auto freeSlot = [this, id] { _saveState.ModifyState(FreeSlotSaveStateCommand{id}); };

@@ -67,7 +67,7 @@ private:
     Offers _offers;
     ChestUnlockSlotsAnalyticsController& _analytics;
 
-    std::optional<ChestSlots> _slots; // empty if the configuration is missing
+    std::optional<ChestSlots> _slots; // empty before `SetupController`, and if the configuration is missing
     std::vector<IChestUnlockSlotHandle*> _handles;
     double _secondsSinceRefresh = 0;
 };

@@ -39,8 +39,7 @@ Task<> ChestUnlockSlotsUIRoot::Show(CancellationToken ct)
 Task<> ChestUnlockSlotsUIRoot::Idle(CancellationToken ct)
 {
     const auto fluent = Services().FrameRates.AddTarget(FrameRate::High);
-    Task<> completion = PlayCompletion(ct);
-    co_await WhenAll(std::move(completion), AwaitChoice(ct));
+    co_await WhenAll(PlayCompletion(ct), AwaitChoice(ct));
 }
 
 Task<> ChestUnlockSlotsUIRoot::PlayCompletion(CancellationToken ct)

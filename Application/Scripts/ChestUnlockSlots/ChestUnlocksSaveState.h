@@ -20,7 +20,7 @@ struct ChestUnlockDataSaveState
     // Empty until the player starts the chest's timer.
     std::optional<DateTime> EndTimeUtc;
     int DurationInSeconds = 0;
-    std::string Config;
+    std::string Config; // one of `ChestConfigTypes`
     std::string Guid;
     // Whether the player has seen the chest arrive in its slot.
     bool HasSlotBeenSeen = false;

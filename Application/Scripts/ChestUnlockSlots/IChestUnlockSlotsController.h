@@ -15,7 +15,7 @@ namespace Corvalenta::Application
 class IChestUnlockSlotHandle
 {
 public:
-    // `ConfigType`, `Id` and `HasBeenSeen` are empty if the slot holds no chest.
+    // All optional values are empty if the slot holds no chest.
     virtual std::optional<std::string> ConfigType() const = 0;
     virtual std::optional<ChestId> Id() const = 0;
     virtual std::optional<bool> HasBeenSeen() const = 0;
@@ -37,7 +37,8 @@ public:
     using PreClaimActions = std::vector<std::function<void()>>;
 
     // Implemented by the feature that gives the player the content of a chest. It runs `preClaimActions` right before
-    // it gives the content, and does not run them if there is no content.
+    // it gives the content, and does not run them if there is no content. `showChestAnimation` is true for a chest that
+    // has never been in a slot; nothing uses it at present.
     class IChestUnlockSlotsCallbacks
     {
     public:
@@ -60,14 +61,14 @@ public:
     // Starts the timer of the slot's chest. If the timer is running already, it starts again with the chest's whole
     // duration.
     virtual Task<> TrySchedulingChest(IChestUnlockSlotHandle& handle, CancellationToken ct) = 0;
-    // Opens the slot's chest, for gems if it is not free yet. Returns false if the player has too few gems or the chest
-    // has no content; nothing has changed then.
+    // Opens the slot's chest, for gems if it is not free yet. Returns false if the player has too few gems, or if the
+    // chest has no content or is being opened already; this call has changed nothing then.
     virtual Task<bool> TryOpeningChest(IChestUnlockSlotHandle& handle, CancellationToken ct) = 0;
     virtual void MarkSlotAsSeen(IChestUnlockSlotHandle& handle) = 0;
 
     virtual void RegisterListener(IChestUnlockSlotsCallbacks& callbacks) = 0;
     virtual void UnregisterListener(IChestUnlockSlotsCallbacks& callbacks) = 0;
-    // Must be called once, before any other method.
+    // Must be called once, before any other method but `RegisterListener`.
     virtual Task<> SetupController(CancellationToken ct) = 0;
 
 protected:

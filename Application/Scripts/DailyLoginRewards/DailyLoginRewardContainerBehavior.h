@@ -48,9 +48,11 @@ private:
     Ref<Node> _dayBanner;
     Ref<Image> _gradient;
     Ref<Image> _rim;
+    Ref<Text> _claimableLabel;
     Color _claimableColor = Color::White;
 
-    // The template has all of the following inactive; `Setup` activates those that fit the reward.
+    // The template has all of the following inactive; `Setup` activates those that fit the reward and
+    // the day.
     Ref<Node> _softCurrencyIcon;
     Ref<Node> _premiumCurrencyIcon;
     Ref<Node> _boostTokenIcon;
@@ -62,7 +64,6 @@ private:
     Ref<Node> _checkMark;
     Ref<Node> _lockIcon;
     Ref<Node> _claimableBanner;
-    Ref<Text> _claimableLabel;
     Ref<Node> _goldenRim;
 };
 }

@@ -9,7 +9,8 @@ namespace Corvalenta::Application
 {
 struct RewardSequence
 {
-    // One reward for each day. The calendar cannot show bundles, items, pets and random rewards, so there must be none.
+    // One reward for each day. The calendar cannot show bundles, items, pets, random rewards and the removal of
+    // advertisements, so there must be none.
     std::vector<Asset<IRewardConfig>> DailyRewards;
 
     void Fields(FieldVisitor& visit);

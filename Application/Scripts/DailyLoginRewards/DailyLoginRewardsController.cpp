@@ -129,8 +129,8 @@ DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const Dail
             reward = &unlock->Fallback();
         }
     }
-    // Days that were claimed already keep what they gave. Only the rewards to come are replaced if the player owns
-    // them.
+    // Except for games, days that were claimed already keep what they gave. Only the rewards to come are replaced if
+    // the player owns them.
     for (const IRewardConfig*& reward : status.Rewards | std::views::drop(std::max(status.Index, 0)))
     {
         reward = _possibleRewards.UnlessOwned(reward);

@@ -22,8 +22,8 @@ class PossibleRewards;
 
 struct DailyLoginRewardsSaveState;
 
-// Gives one reward for each day, in local time, on which the player comes. Which one depends only on how many were
-// claimed before, so a missed day does no harm.
+// Gives one reward for each day, in local time, on which the player comes. Its place in the calendar depends only on
+// how many were claimed before, so a missed day does no harm.
 class DailyLoginRewardsController final : public Service,
                                           public IDailyLoginRewardsController,
                                           public INotificationSource,
@@ -50,8 +50,8 @@ private:
     bool HaveRewardsBegun() const;
     bool IsEligibleForNextReward() const;
     std::string DescribeOutlook() const;
-    // The next reward and its sequence. Games that the player has unlocked are replaced by their fallback reward, and
-    // so are things that the player owns.
+    // The next reward and its sequence. Games that the player has unlocked, and things to come that he owns by now, are
+    // replaced by other rewards.
     DailyRewardStatus GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const;
     // Shows the calendar, and returns when it starts to close.
     Task<> ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, std::optional<std::string> outlook,

@@ -16,7 +16,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-constexpr int FinalIndex = 6;
+constexpr int FinalIndex = 6; // the last day of a week, which has a larger place of its own
 constexpr const char* NextGift = "NEXT";
 }
 
@@ -41,7 +41,8 @@ void DailyLoginRewardsUIRoot::Init()
             // The game takes the place of its day, so that the week has no gap.
             if (index < FinalIndex)
             {
-                _gameRewardContainer->SetParent(&*_rewardParent, false);
+                constexpr bool keepsWorldPose = false;
+                _gameRewardContainer->SetParent(&*_rewardParent, keepsWorldPose);
             }
             ShowGame(*game, index == Handle().CurrentClaimableIndex);
         }

@@ -2,17 +2,13 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/AnalyticsSDK/AnalyticsLimits.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 
 namespace Corvalenta::Application
 {
 using namespace AnalyticsParameters;
-
-namespace
-{
-constexpr std::size_t MaxSourceLength = 100;
-}
 
 void DailyShopRewardsAnalyticsController::SendOnAdWatched(const std::string& id, const Utils::BreadCrumb& source,
                                                           int watchCount, int adCost)
@@ -38,8 +34,6 @@ AnalyticsEvent DailyShopRewardsAnalyticsController::EventOf(const char* name, co
                                                             const Utils::BreadCrumb& source) const
 {
     const GameId game = _saveState.GetCurrentState().GetCurrentGame().value_or(GameId{});
-    return {
-        name,
-        {Dimensions::Id(id), Dimensions::GameId(game), Dimensions::Source(source.ToTruncatedString(MaxSourceLength))}};
+    return {name, {Dimensions::Id(id), Dimensions::GameId(game), Dimensions::Source(TruncateParameterValue(source))}};
 }
 }

@@ -13,6 +13,7 @@ struct DailyShopRewardProductConfig
     int DailyMaximum = 0;
 
     // The amount of gems or tokens in the reward: that of the first part of this kind, or 0 if there is none.
+    // `PremiumCurrencyAmount` is not used: the shop shows only the tokens.
     int PremiumCurrencyAmount() const;
     int BoostTokenAmount() const;
 

@@ -118,9 +118,10 @@ DailyShopRewardsController::GetProductCatalog(Utils::BreadCrumb source, Cancella
     }
     UpdateOffers();
     ICallbacks& callbacks = *this;
+    constexpr std::nullopt_t hiddenAdWatches = std::nullopt;
     co_return std::make_shared<DailyRewardsShopProductCatalog>(
-        DailyShopRewardUIPackage{FreeRewardId, config->FreeDailyConfig, std::nullopt, _canClaimFreeOffer},
-        DailyShopRewardUIPackage{FirstAdRewardId, config->FirstRewardedAdPlacementConfig, std::nullopt,
+        DailyShopRewardUIPackage{FreeRewardId, config->FreeDailyConfig, hiddenAdWatches, _canClaimFreeOffer},
+        DailyShopRewardUIPackage{FirstAdRewardId, config->FirstRewardedAdPlacementConfig, hiddenAdWatches,
                                  _canClaimFirstAdOffer},
         DailyShopRewardUIPackage{SecondAdRewardId, config->SecondRewardedAdPlacementConfig, _secondOfferAdViews,
                                  _canClaimSecondAdOffer},

@@ -58,6 +58,8 @@ std::optional<std::string> DeferredDeepLinkController::GetFetchedDeepLink() cons
 Task<DeferredDeepLinkController::Evaluation> DeferredDeepLinkController::Evaluate(TimeSpan timeOut,
                                                                                   CancellationToken ct)
 {
+    // After a first start without network there is no second try. The link only chooses a new player's first game, so
+    // at the next start it would come too late.
     if (!_platform.IsNetworkReachable())
     {
         co_return Evaluation{{.Error = "no connection"}, "none"};

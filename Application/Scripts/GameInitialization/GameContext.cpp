@@ -51,7 +51,7 @@ Task<GameId> GameContext::Run(CancellationToken ct)
     }
     catch (...)
     {
-        // If the application is ending, the cause does not matter: throws `Cancelled` instead of the game's own error.
+        // If this run was cancelled, the game's own error does not matter: throws `Cancelled` instead.
         ct.ThrowIfCancelled();
         throw;
     }
@@ -63,7 +63,7 @@ void GameContext::InstallBindings(Container& container)
     container.BindValue(GetGameId());
     container.Bind<GameUIController, IUIController>();
     container.Bind<GameUIBlockerController, IUIBlockerController>();
-    // A screen of the shell that closes removes all highlights of the shell's controller. Those of a game have to stay.
+    // Some screens of the shell remove all highlights of the shell's controller. Those of a game have to stay.
     container.Install<HighlightInstaller>();
     InstallContextBindings(container);
 }

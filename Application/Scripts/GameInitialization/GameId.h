@@ -13,7 +13,7 @@ class FieldType;
 namespace Corvalenta::Application
 {
 // Names a mini-game. Only ASCII letters and digits count, and upper and lower case are the same: "Example Game" equals
-// "examplegame". An id without text equals no other id, not even itself.
+// "examplegame". A default-constructed id has no text, and equals no id, not even itself.
 class GameId
 {
 public:
@@ -22,10 +22,10 @@ public:
 
     // The id's text as it was written.
     const std::optional<std::string>& Value() const { return _value; }
-    // The id's ASCII letters and digits in lower case. This is the form that files contain. Empty for an id without
-    // text.
+    // The id's ASCII letters and digits in lower case, by which ids are compared. Empty for an id without text.
     const std::string& ToString() const { return _text; }
 
+    // Leaves out everything but ASCII letters and digits.
     static std::string ToUnifiedString(std::string_view text);
 
     friend bool operator==(const GameId& a, const GameId& b) { return a._value && b._value && a._text == b._text; }

@@ -13,7 +13,8 @@ REGISTER(ApplicationManifestConfig)
 
 namespace
 {
-// The keys of all games' templates: first those that `config` lists, then the others.
+// The keys of all games' templates: first those that `config` lists, then the others. Some keys have no template,
+// because `FindStarts` also names scenes.
 std::vector<std::string> FindContexts(const ApplicationManifestConfig& config)
 {
     std::vector<std::string> keys = config.GameContexts();

@@ -6,8 +6,9 @@
 
 namespace Corvalenta::Application
 {
-// The order of the games in the shell, as a list of the keys of their templates. Games that are not listed come last.
-// These are texts and no references to assets, so that one missing or broken game does not prevent the others from
+// The order of the games in `GameManifest`, as a list of the keys of their templates. Games that are not listed come
+// last. The order in which games open is another one: `GameUnlockOrderConfig`.
+// The keys are texts and no references to assets, so that one missing or broken game does not prevent the others from
 // starting.
 class ApplicationManifestConfig
 {

@@ -16,7 +16,7 @@ class IGameInfo
 public:
     virtual const GameId& GetGameId() const = 0;
     virtual std::string DisplayName() const = 0;
-    // One or two letters that stand for the game in analytics and in remote values.
+    // One or two letters that stand for the game in analytics and in remote values. They need not fit its name.
     virtual std::string ShortCode() const = 0;
 
     // The results are empty if the game has no preview. If a picture fails to load, the result is an empty asset.

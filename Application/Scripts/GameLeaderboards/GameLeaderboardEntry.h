@@ -8,7 +8,7 @@ struct GameLeaderboardEntry
 {
     std::string PlayerName;
     std::string AvatarId;
-    // The country's code: two capital letters.
+    // The country's code: two capital letters, or empty if the player's device names no country.
     std::string CountryId;
     int Score = 0;
     // The best player has rank 1.

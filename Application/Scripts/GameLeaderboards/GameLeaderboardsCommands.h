@@ -7,8 +7,8 @@ namespace Corvalenta::Application
 {
 struct GameLeaderboardsSaveState;
 
-// Adds to the player's score in one game, and takes the same amount from the lead that the opponents have gained while
-// the player was away.
+// Adds to the player's score in one game, and takes up to the same amount from the lead that the opponents have gained
+// with time.
 struct IncreasePlayerScoreSaveStateCommand
 {
     GameId Game;
@@ -17,8 +17,8 @@ struct IncreasePlayerScoreSaveStateCommand
     void Execute(GameLeaderboardsSaveState& record) const;
 };
 
-// Increases the lead of the opponents in all games by the time since this command last ran. If the device's clock was
-// set back since then, their lead shrinks.
+// Increases the lead of the opponents in all games by the time since this command last ran, at the last start of the
+// application. If the device's clock was set back since then, their lead shrinks.
 struct UpdateOfflineLeaderboardDecaySaveStateCommand
 {
     UtcTime UtcNow;

@@ -37,9 +37,11 @@ struct GameLeaderboardConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Settings for the simulated opponents: their scores follow the player's score, and grow while the player is away.
+// Settings for the simulated opponents: their scores follow the player's score, and grow with time.
 struct GameLeaderboardsConfig
 {
+    // At each start of the application the opponents go on as if the player had gained `OfflineScoreDecayPerMinute`
+    // points in each minute since the last start, up to `MaxOfflineScoreDecay`.
     int MaxOfflineScoreDecay = 500;
     float OfflineScoreDecayPerMinute = 10;
     // An opponent is shown as online if one of the keys of its curve is this close to the player's score, from below or
@@ -47,6 +49,8 @@ struct GameLeaderboardsConfig
     int OnlineBeforeScoreChange = 50;
     int OnlinePastScoreChange = 10;
     int MaxPlayerRank = 999;
+    // A player below the last opponent ranks this much lower for each point that lies between them. It is an arbitrary
+    // factor, although it looks like pi.
     float RankPerScoreBelowLastRank = 3.1415927f;
 
     // The opponents with their scores, in the order of the configuration and without ranks.

@@ -40,7 +40,7 @@ public:
     }
 
     std::string FeatureId() const override { return "leaderboard"; }
-    int Order() const override { return 2; }
+    int Order() const override { return 2; } // any number would do: no other feature has a part of the page yet
 
     Task<Node*> LoadAndInstantiate(Node& parent, CancellationToken ct) override
     {
@@ -50,6 +50,7 @@ public:
             page ? page->Get<GameLeaderboardGameSelectionFeatureUI>() : nullptr;
         if (list && config)
         {
+            // With time, the opponents went on as if the player had gained `_scoreDecay` points.
             const std::vector<GameLeaderboardEntry> entries =
                 GameLeaderboardsHelper::RankEntries(config->GetScores(opponents ? *opponents : GameLeaderboardConfig{},
                                                                       Utils::AddSaturated(_player.Score, _scoreDecay)),

@@ -20,7 +20,7 @@ struct GameLeaderboardsSaveState
     {
         UnknownFields Unknown;
         int Score = 0;
-        // The lead that the opponents have gained while the player was away.
+        // The lead that the opponents have gained with time, in points.
         int Decay = 0;
 
         void Fields(FieldVisitor& visit);

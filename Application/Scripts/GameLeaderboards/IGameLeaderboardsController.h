@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 class IGameLeaderboardsController
 {
 public:
-    // Updates the opponents' lead for the time since the player was last here.
+    // Updates the opponents' lead for the time since the last start of the application.
     virtual Task<> Setup(CancellationToken ct) = 0;
 
 protected:

@@ -22,7 +22,7 @@ public:
                 IAddressableResourcesProvider<GameSelectionConfig>& configProvider,
                 IAddressableResourcesProvider<PromotedGamesConfig>& promotedGamesProvider);
 
-    // Loads the configuration. Before that, and if an asset is missing, `Config` has its default values and no game is
+    // Loads the configuration and the promoted games. Before that, `Config` has its default values and no game is
     // promoted.
     Task<> Setup(CancellationToken ct);
     const GameSelectionConfig& Config() const { return _config; }
@@ -30,7 +30,7 @@ public:
     // Loads the promoted games again, because the remote value may have arrived after `Setup`.
     Task<PromotedGamesConfig> LoadPromotedGamesConfig(CancellationToken ct);
 
-    // All games, including locked ones, in the order in which they open.
+    // The games of `IGameUnlockingController::GetUnlocks`: locked ones too, in the order in which they open.
     std::vector<GameUnlockingInfo> GameList() const;
     // The promoted games that are in `gameList` and unlocked.
     std::vector<GameId> CarouselGames(const std::vector<GameUnlockingInfo>& gameList) const;

@@ -3,7 +3,7 @@
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Engine/Time/DateTime.h"
 
-// Commands that name a game refuse an id without text.
+// Commands that name a game refuse a default-constructed id.
 namespace Corvalenta::Application
 {
 struct GameSelectionSaveState;

@@ -93,7 +93,8 @@ Task<> GameSelectionController::TryShowGameCrossPromotionUI(GameId currentGame, 
         {
             SchedulePromotedGamePath("cross-promotion");
         }
-        co_await ShowGameSelectionUI(*promoted, "game-promotion", {}, true, {}, ct);
+        constexpr bool isClosingAllowed = true;
+        co_await ShowGameSelectionUI(*promoted, "game-promotion", {}, isClosingAllowed, {}, ct);
     }
 }
 

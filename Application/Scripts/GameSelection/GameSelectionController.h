@@ -90,7 +90,7 @@ private:
     // Shows the page of a game. Returns true if the player pressed "Play".
     Task<bool> ShowSingleGameSelectionInternal(GameId game, Utils::BreadCrumb source, CancellationToken ct);
     Task<> OfferLockedGame(GameUnlockRequirement requirement, Utils::BreadCrumb source, CancellationToken ct);
-    // The game that is running, or ran last. An id without text if there was none yet.
+    // The game that is running, or ran last. A default-constructed id if there was none yet.
     GameId RunningGame() const;
 
     Services _services;
@@ -100,7 +100,7 @@ private:
     Property<bool> _readyToCloseGameSelection{false};
     Property<bool> _isCarouselHidden{false};
     std::vector<IGameSelectionGameFeatureProvider*> _featureProviders;
-    GameId _latestSelectedGame;
+    GameId _latestSelectedGame; // what `ShowGameSelectionUI` returns when the list closes
     std::optional<std::string> _promotedGamePath;
 };
 }

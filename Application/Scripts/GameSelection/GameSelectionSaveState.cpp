@@ -10,6 +10,7 @@ FIELDS(GameSelectionSaveState, Unknown, HasSeenForcedSecondGameTutorial, HasSeen
 GameSelectionSaveState& GameSelectionSaveState::In(ApplicationSaveState& state)
 {
     auto& record = state.GameSelectionSaveState.Edit();
+    // Once there is a record, the file contains both lists, even if they are empty.
     record.FavouriteGames.Edit();
     record.LikedGames.Edit();
     return record;

@@ -21,7 +21,7 @@ struct GameSelectionSaveState
     bool HasSeenForcedSecondGameTutorial = false;
     bool HasSeenGameSelectionTutorial = false;
     std::optional<DateTime> LastGameCrossPromotionTime;
-    Lazy<std::set<std::string>> LastCrossPromotedGames;
+    Lazy<std::set<std::string>> LastCrossPromotedGames; // all games that were ever suggested
     // Favourite and liked games are in the order in which the player marked them.
     Lazy<std::vector<std::string>> FavouriteGames;
     Lazy<std::vector<std::string>> LikedGames;

@@ -20,6 +20,7 @@ class IGameSelectionGameFeature
 public:
     virtual ~IGameSelectionGameFeature() = default;
     virtual std::string FeatureId() const = 0;
+    // Lower numbers come first on the page. Parts with the same number are ordered by their ids.
     virtual int Order() const = 0;
     // Null if there is nothing to show.
     virtual Task<Node*> LoadAndInstantiate(Node& parent, CancellationToken ct) = 0;

@@ -46,8 +46,8 @@ Task<bool> LockedGameFlow::ShowLockedGamePopup(GameUnlockRequirement requirement
     const TimeSpan remaining = RemainingTime(requirement);
     const bool isEarly = remaining > TimeSpan();
     const bool isUnlocked = Utils::Contains(_gameUnlocking.GetUnlockedGames(), requirement.Game);
-    _analytics.SendGameSelectionLockedGameClose(requirement.Game, isUnlocked && isEarly, remaining, offer.UnlockPrice,
-                                                source);
+    const bool isBought = isUnlocked && isEarly;
+    _analytics.SendGameSelectionLockedGameClose(requirement.Game, isBought, remaining, offer.UnlockPrice, source);
     if (isUnlocked || !isEarly)
     {
         co_return true;

@@ -21,7 +21,8 @@ public:
                    ITimeController& time, IUIController& ui, IShopConnectedPremiumCurrencyController& premiumCurrency,
                    IShopController& shop);
 
-    // Returns true if the game is open afterwards, because the player has bought it or because its time has come.
+    // Returns true if the game is unlocked afterwards or its time has come. The time of a game without an unlock time
+    // has always come.
     Task<bool> ShowLockedGamePopup(GameUnlockRequirement requirement, Utils::BreadCrumb source, CancellationToken ct);
 
 private:

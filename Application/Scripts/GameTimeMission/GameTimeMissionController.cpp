@@ -18,8 +18,9 @@ void GameTimeMissionController::Tick()
     _secondsSinceSave += static_cast<float>(seconds);
     // The clock's scaled time cannot be used, because it also stands still below screens.
     const MissionProgress played{Utils::Seconds(_ads.IsShowingAd() ? 0 : seconds * _clock.TimeScale())};
-    _missions.AdvanceMission(_missionType, played, false);
-    _missions.AdvanceGlobalMission(_globalMissionType, played, false);
+    constexpr bool shouldSerialize = false;
+    _missions.AdvanceMission(_missionType, played, shouldSerialize);
+    _missions.AdvanceGlobalMission(_globalMissionType, played, shouldSerialize);
     if (_secondsSinceSave >= SerializeEverySeconds)
     {
         // This also saves what games have reported without saving it, so that a program that is killed loses no more

@@ -16,7 +16,8 @@ class ITimeController;
 
 // Chooses the order in which games open for this player, and the triggers that open them. Each of the two has a key,
 // which comes from the remote values and is saved. The key of the triggers never changes afterwards; that of the order
-// is updated once a day. A key is either the label of an asset, or describes the configuration itself.
+// may, but not within a day after it was saved. A key is either the label of an asset, or describes the configuration
+// itself.
 class GameUnlockConfigLoader final : public Service
 {
 public:

@@ -27,7 +27,8 @@ Task<> GameUnlockRewardHandler::LoadReward(CancellationToken ct)
 
 void GameUnlockRewardHandler::ClaimReward(const std::string& source)
 {
-    if (&_gameUnlocking.GetEffectiveUnlockFromConfig(_config, 0) != &_config)
+    constexpr int skipNextGames = 0;
+    if (&_gameUnlocking.GetEffectiveUnlockFromConfig(_config, skipNextGames) != &_config)
     {
         if (_fallbackRewardHandler)
         {

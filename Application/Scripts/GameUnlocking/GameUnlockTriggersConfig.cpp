@@ -53,6 +53,7 @@ std::optional<TimeSpan> GameUnlockTriggersConfig::TimeUntilUnlock(int position) 
     {
         return std::nullopt;
     }
+    // `offset` already contains the time of a listed trigger. The fallback counts once for each game after the list.
     return own->IsRelative ? offset + own->Time * std::max(0, position - listed) : own->Time;
 }
 
@@ -62,7 +63,8 @@ GameUnlockTriggersBuilder::TryBuildUnlockTriggersConfigFromKey(std::string_view 
     GameUnlockTriggersConfig config;
     for (const std::string& piece : PiecesOfKey(key, "GameUnlockTriggersBuilder"))
     {
-        config.Triggers.push_back(GameUnlockTriggerWithTimeConfig{TimeSpan::FromMinutes(MinutesOf(piece)), true});
+        config.Triggers.push_back(
+            GameUnlockTriggerWithTimeConfig{.Time = TimeSpan::FromMinutes(MinutesOf(piece)), .IsRelative = true});
     }
     if (config.Triggers.empty())
     {

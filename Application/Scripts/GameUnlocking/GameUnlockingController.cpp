@@ -22,7 +22,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-constexpr double PricePerMinute = 0.5;
+constexpr double PricePerMinute = 0.5; // in gems, for the time that the player does not have to wait
 constexpr int PriceStep = 5;
 }
 
@@ -70,7 +70,7 @@ Task<> GameUnlockingController::Setup(CancellationToken ct)
 // before it.
 Task<> GameUnlockingController::NotifyAboutTimedUnlocks(CancellationToken ct)
 {
-    while (const auto next = GetNextGame(0))
+    while (const auto next = GetNextGame())
     {
         if (IsDue(*next))
         {
@@ -144,7 +144,7 @@ std::optional<GameUnlockRequirement> GameUnlockingController::GetNextGame(int sk
 
 std::optional<GameId> GameUnlockingController::UnlockNextGame()
 {
-    const auto next = GetNextGame(0);
+    const auto next = GetNextGame();
     if (!next)
     {
         return std::nullopt;

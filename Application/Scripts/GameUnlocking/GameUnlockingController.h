@@ -51,7 +51,7 @@ private:
     std::optional<UtcTime> GetUnlockTimeForGameUnlockIndex(int index) const;
     bool IsDue(const GameUnlockRequirement& requirement) const;
     Task<> NotifyAboutTimedUnlocks(CancellationToken ct);
-    std::optional<GameUnlockRequirement> GetNextGame(int skipNextGames) const;
+    std::optional<GameUnlockRequirement> GetNextGame(int skipNextGames = 0) const;
     bool CanBeWon(const GameId& gameId) const;
     int GetUnlockPriceForGame(const GameId& gameId) const;
 

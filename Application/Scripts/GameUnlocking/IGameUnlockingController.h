@@ -38,11 +38,14 @@ public:
     // Raised each time a game is unlocked, even if it was unlocked before.
     virtual Event<GameId>& NewAvailableGame() = 0;
 
+    // Loads the order of the games, unlocks those whose time has come, and from then on each game when its time comes.
     virtual Task<> Setup(CancellationToken ct) = 0;
     virtual std::vector<GameId> GetUnlockedGames() const = 0;
-    // All games in the order in which they open.
+    // The games in the order in which they open. Empty before `Setup`. An order that comes from the remote values may
+    // leave out games.
     virtual std::vector<GameUnlockRequirement> GetUnlocks() const = 0;
 
+    // Returns the game, or nothing if all games are unlocked already.
     virtual std::optional<GameId> UnlockNextGame() = 0;
     virtual void UnlockSpecificGame(const GameId& gameId) = 0;
     // The reward that the player will really get: the given one, or its fallback if there is no game to unlock.

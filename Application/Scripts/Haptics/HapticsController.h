@@ -11,7 +11,8 @@ class IPlatform;
 
 namespace Corvalenta::Application
 {
-// Makes the device vibrate, if the player has not turned that off. Also does so for each control that is used.
+// Makes the device vibrate, if the player has not turned that off. Also does so for each click on a control that
+// has `Haptics()`.
 class HapticsController final : public Service, public IHapticsController, public IInitializable
 {
 public:

@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Application
 {
-// Makes the device vibrate shortly, unless the player has turned that off.
+// Makes the device vibrate briefly, unless the player has turned that off.
 class IHapticsController
 {
 public:

@@ -25,7 +25,8 @@ HatRewardHandler::HatRewardHandler(const IHatRewardConfig& reward, IHatsControll
 
 void HatRewardHandler::Give(const IAvatarExtensionConfig& config)
 {
-    _hats.AddHat(config.Id(), true);
+    constexpr bool isNewHat = true;
+    _hats.AddHat(config.Id(), isNewHat);
     _analytics.SendHatRewardClaimed(config.Id());
 }
 
@@ -46,7 +47,7 @@ Task<> HatRewardHandler::EquipFirstHatIfNonEquipped(AvatarExtensionId hatId, Can
     if (!worn)
     {
         _hats.SetHatUsed(hatId);
-        _saveState.ModifyState(FirstHatEquipSaveCommand{true});
+        _saveState.ModifyState(FirstHatEquipSaveCommand{.FirstEquipDone = true});
     }
 }
 }

@@ -17,7 +17,7 @@ public:
     void Fields(FieldVisitor& visit);
 };
 
-// Gives the player a hat. If it is the first one, the player's avatar also puts it on.
+// Gives the player a hat. If his avatar wears none, it puts the new one on. That happens only once for each player.
 class HatRewardHandler final : public ExtensionRewardHandler
 {
 public:

@@ -14,6 +14,7 @@ COMPONENT(HighlightBackground, Graphic, _padding, _radius)
 
 namespace
 {
+// The bright areas start at this many times their size, and shrink to it.
 constexpr float FirstScale = 5;
 constexpr double PopSeconds = 0.3;
 
@@ -27,10 +28,10 @@ void HighlightBackground::SetHighlights(const std::vector<Ref<UIElement>>& areas
 {
     _highlights.clear();
     std::ranges::transform(areas, std::back_inserter(_highlights),
-                           [](const Ref<UIElement>& area) { return Highlight{area, false}; });
+                           [](const Ref<UIElement>& area) { return Highlight{.Area = area, .IsWayOut = false}; });
     if (wayOut)
     {
-        _highlights.push_back({wayOut, true});
+        _highlights.push_back({.Area = wayOut, .IsWayOut = true});
     }
     _start = Now();
 }
@@ -59,6 +60,7 @@ void HighlightBackground::Paint(Painter& painter, const Rect& area) const
 
 void HighlightBackground::Cover(Painter& painter, const Rect& part, std::vector<Hole> holes) const
 {
+    // Holes that only touch the part's edge do not count.
     const Rect inside{part.Min + 0.1f, part.Size - 0.2f};
     std::erase_if(holes, [&](const Hole& hole) { return !hole.Place.Overlaps(inside); });
     if (holes.empty())

@@ -40,10 +40,11 @@ private:
     // Splits `part` at the edge of a hole. Empty if no edge runs through the part.
     static std::optional<std::pair<Rect, Rect>> SplitAtAnEdge(const Rect& part, const std::vector<Hole>& holes);
 
-    float _padding = 16;
-    float _radius = 32;
+    // In units of the canvas.
+    float _padding = 16; // from an element to the edge of its bright area
+    float _radius = 32;  // of a bright area's corners
 
     mutable std::vector<Highlight> _highlights;
-    double _start = 0;
+    double _start = 0; // the moment of the last `SetHighlights`, in seconds
 };
 }

@@ -29,7 +29,7 @@ public:
     const Ref<UIElement> WayOut;
 };
 
-// The overlay. Only highlighted elements can be touched below it.
+// The overlay. Below it, only the highlighted elements and the handle's `WayOut` can be touched.
 class HighlightUIRoot final : public UIRoot<HighlightUIHandle>, public ITouchFilter, public IPressHandler
 {
 public:

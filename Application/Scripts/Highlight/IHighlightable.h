@@ -16,6 +16,7 @@ protected:
     ~IHighlightable() = default;
 };
 
+// Shows some nodes as the highlight. No screen uses it yet.
 class EnableHighlightsBehaviour final : public Component, public IHighlightable
 {
 public:

@@ -28,6 +28,7 @@ public:
 
     // Says whether advertisements may interrupt the game at any time, for as long as the returned scope exists. If
     // there are several such scopes, the newest counts. If there is none, no advertisement comes by itself.
+    // `place` has no effect, here and in `TryShowAdIfRulesAllow`.
     [[nodiscard]] virtual Utils::Scope
     AddInterstitialAdBlock(InterstitialAdBlockType type,
                            std::source_location place = std::source_location::current()) = 0;

@@ -4,8 +4,8 @@
 #include "Application/Scripts/InterstitialAds/InterstitialAdsSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 
-// Save what the rules for advertisements need to know. All times are in UTC, except the one of
-// `SetAdDayForGameCommand`.
+// Save which advertisements the player has watched, and what else the rules for them need to know. All times are in
+// UTC, except the one of `SetAdDayForGameCommand`.
 namespace Corvalenta::Application
 {
 struct IncrementAdViewsSaveStateCommand
@@ -42,7 +42,7 @@ struct RecordLastPremiumCurrencyUsedTimeForInterstitials
     void Execute(InterstitialAdsSaveState& record) const { record.LastPremiumCurrencyUsedUtc = Now; }
 };
 
-// Called at the first start of a game on a new day: resets the game's daily counts.
+// For the first start of a game on a new day: resets the game's daily counts.
 struct SetAdDayForGameCommand
 {
     GameId Game;

@@ -60,11 +60,13 @@ private:
     };
 
     Owned<RewardHandler> GetHandler(const IRewardConfig& rewardConfig) override;
-    bool HandlesProduct(const IShopProductConfig& product) const override { return true; }
+    bool HandlesProduct(const IShopProductConfig& product) const override { return true; } // notes each purchase's time
     Task<Owned<RewardHandler>> Handle(const IShopProductConfig& product, CancellationToken ct) override;
 
     Task<> ProcessInterstitials(CancellationToken ct);
     bool AreAdsBlockedByUIOrBlocks() const;
+    // Shows an advertisement if the rules allow it. `checksUI` is false in a break of the game, where an open screen or
+    // blocked input is no hindrance.
     Task<bool> ProcessAdRulesAndPlayAds(bool checksUI, CancellationToken ct);
     Task<> CallWatchedHandlers(CancellationToken ct);
     void HandleInterstitialAdWatched(bool isWatched);
@@ -76,7 +78,7 @@ private:
     ISaveStateController& _saveState;
     IUIBlockerController& _uiBlocker;
     IUIController& _ui;
-    CancellationToken _cancellationToken;
+    CancellationToken _cancellationToken; // cancelled when the application ends
     IRewardsController& _rewards;
     IRemoteConfigController& _remoteConfig;
     IShopController& _shop;

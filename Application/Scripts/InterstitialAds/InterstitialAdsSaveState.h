@@ -35,7 +35,7 @@ struct InterstitialAdsSaveState
     bool AreInterstitialsAdsForbiddenByPurchase = false;
     int TotalInterstitialAdsWatched = 0;
     DateTime LastBoostTokenUsedUtc;
-    DateTime LastFocusReturned;
+    DateTime LastFocusReturned; // in UTC
     DateTime LastPremiumCurrencyUsedUtc;
     DateTime LastIAPUtc;
 

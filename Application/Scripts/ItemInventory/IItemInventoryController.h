@@ -10,6 +10,7 @@ class IItemInventoryController
 {
 public:
     virtual const ReactiveMap<ItemId, int>& InventoryItems() const = 0;
+    // If `isNewItem` is true, the item is marked in the inventory until `ItemsSeen` is called.
     virtual void AddItem(const ItemId& itemId, bool isNewItem, int amount) = 0;
     // Removes one piece of this item.
     virtual void RemoveItem(const ItemId& itemId) = 0;

@@ -8,8 +8,8 @@ class IGameInfo;
 
 enum class LoadingScreenType
 {
-    Primary = 0,     // start-up
-    Secondary = 1,   // between levels, and where a game has no picture
+    Primary = 0,     // start-up, and `EnforceLoadingScreen`
+    Secondary = 1,   // between levels, and before a game without a preview
     GameSpecific = 2 // before a game, with its picture and title
 };
 
@@ -17,7 +17,8 @@ enum class LoadingScreenType
 class ILoadingScreenController
 {
 public:
-    // Returns when the world is hidden. If `gameInfo` is null or has no picture, the cover has its secondary look.
+    // Returns when the world is hidden. If `gameInfo` is null or the game has no preview, the cover has its secondary
+    // look.
     virtual Task<> ShowLoadingScreenWithGameInfo(const IGameInfo* gameInfo, CancellationToken ct) = 0;
     virtual Task<> ShowLoadingScreen(LoadingScreenType type, CancellationToken ct) = 0;
     virtual Task<> HideLoadingScreen(CancellationToken ct) = 0;

@@ -17,9 +17,11 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr double TransitionSeconds = 0.3;
+// How far the banner is turned, in degrees: before it comes, while it is seen, and when it has gone.
 constexpr Vector3 BannerStart{0, 0, 12};
 constexpr Vector3 BannerRest{0, 0, 6};
 constexpr Vector3 BannerEnd{0, 0, 0};
+
 constexpr Vector2 TitleRest{0, 0};
 constexpr Vector2 TitleAway{0, -80};
 }

@@ -21,7 +21,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Hides all looks until the application has started. What remains is the background that they share.
+    // Hides all looks until one is requested. What remains is the background that they share.
     void PlayInitialTransition();
     // If `ct` is cancelled during a transition, the cover jumps to the end of that transition. The game-specific look
     // also works without a picture or a title. If that look is already shown for the same game, or about to be, the
@@ -44,14 +44,14 @@ private:
     Ref<Node> _gameWithoutPicture;
     Ref<Text> _gameTitleLabel;
     Ref<Node> _gameBannerRect;
-    Ref<Node> _gameIcon;
+    Ref<Node> _gameIcon; // a gamepad, the same for all games
     Ref<Node> _loadingCircle;
     Ref<Text> _applicationNameLabel;
     Ref<Text> _applicationVersionLabel;
 
     GamePicture _gamePicture;
     int _runningShows = 0; // transitions that show the cover and have not ended
-    bool _isGoing = false; // the cover is fading out
+    bool _isGoing = false; // from the start of a fade-out until the cover is next requested
     TweenSlot _fadeOut;
 };
 }

@@ -10,7 +10,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Returns null and logs a warning if no scene has a loading screen.
+// Returns null and logs a warning if `search` finds no loading screen.
 LoadingScreenBehaviour* FindLoadingScreen(Search search, std::string_view purpose)
 {
     auto* const loadingScreen = FindInScenes<LoadingScreenBehaviour>(search);

@@ -44,11 +44,13 @@ public:
 
     std::vector<std::shared_ptr<const IMissionRoadStep>> Steps() const;
     const ReadOnlyProperty<std::shared_ptr<const IMissionRoadStep>>& CurrentStep() const { return _currentStep; }
+    // The stars that have not been spent on a step yet.
     const ReadOnlyProperty<int>& Points() const { return _points; }
     const ReadOnlyProperty<int>& CompletedStepCount() const { return _completedStepCount; }
     const ReadOnlyProperty<bool>& IsUnlocked(MissionRoadTier tier) const;
 
     // Ordered by step, and within a step from the lowest tier to the highest. Rewards of locked tiers are left out.
+    // A complete step without a reward in an unlocked tier stays in the list, and keeps the road from being finished.
     std::vector<MissionRoadPlace> ClaimableRewards() const;
     const ReadOnlyProperty<int>& ClaimableRewardsCount() const { return _claimableRewardsCount; }
     bool HasAnyClaimableGameUnlockReward() const;
@@ -63,7 +65,7 @@ private:
                                                    int& gamesPromised) const;
     void UpdateFromSaveState();
     void UpdateSteps();
-    // Puts another reward in place of each avatar or thing to wear that the player has won elsewhere in the meantime.
+    // Puts another reward in place of each avatar, pet or thing to wear that the player has won elsewhere.
     void ReplaceOwnedRewards();
 
     ISaveStateController& _saveState;

@@ -20,6 +20,7 @@ class IMissionRoadController
 public:
     // Raised with the amount of stars and the name of their source.
     virtual Event<int, std::string>& StarsGained() = 0;
+    // The stars that have not been spent on a step yet.
     virtual const ReadOnlyProperty<int>& CurrentPointsAmount() const = 0;
     // The first step that is not complete, or the last step if all are. Null while no road is loaded.
     virtual const ReadOnlyProperty<std::shared_ptr<const IMissionRoadStep>>& CurrentStep() const = 0;
@@ -29,7 +30,9 @@ public:
     virtual const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const = 0;
 
     virtual Task<> Setup(CancellationToken ct) = 0;
+    // `gameId` is the game that the player comes from, for analytics.
     virtual Task<> ShowMissionRoad(GameId gameId, CancellationToken ct) = 0;
+    // Adds stars, and completes the steps that they pay for.
     virtual void GainPoints(int amount, const GameId& gameId, std::string source) = 0;
     virtual bool HasAnyClaimableGameUnlockReward() const = 0;
 

@@ -67,6 +67,7 @@ void MissionRoadAnalyticsController::SendClaimReward(const IMissionRoadStep& ste
 
 void MissionRoadAnalyticsController::SendClaimAll(int pendingRewardsCount)
 {
+    // Here the attempt is the number of pending rewards, because the count is that of completed steps.
     Send("a_mr_claim_all", {Metrics::Attempt(pendingRewardsCount), CompletedSteps()});
 }
 
@@ -128,6 +129,7 @@ void MissionRoadAnalyticsController::SendRoadUI(const char* name, const GameId& 
 
 void MissionRoadAnalyticsController::Send(const char* name, std::vector<AnalyticsParameter> parameters)
 {
+    // In 64 bits, because the index that a damaged file gives may be the largest `int`.
     parameters.insert(parameters.begin(),
                       Dimensions::Id(fmt::format("Mission Road {}", std::int64_t{_road.Index()} + 1)));
     _analytics.SendEvent({name, std::move(parameters)});

@@ -43,9 +43,10 @@ public:
 
     void Fields(FieldVisitor& visit);
 
-    // The road that comes after `completedRoads` completed ones. The first road of the list comes only once; then the
-    // others repeat in order. Null if the list is empty.
+    // The road that comes after `completedRoads` completed ones. The first road of the list comes only once, unless it
+    // is the only one; then the others repeat in order. Null if the list is empty.
     const MissionRoadRewardConfig* RoadAfter(int completedRoads) const;
+    // Nothing reads these products: the road gives the player its tiers without the shop.
     const TierProduct& MidTierProduct() const { return _midTierProduct; }
     const TierProduct& HighTierProduct() const { return _highTierProduct; }
 

@@ -11,6 +11,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// Like `SavedCount`, for each value of a map.
 struct SavedCountsByGame
 {
     using Counts = Lazy<std::map<std::string, int>>;

@@ -32,8 +32,8 @@ public:
 
     void SetCollectedPoints(int collectedPoints);
     void SetComplete() { _isComplete = true; }
-    // The rewards as planned when the road was built, including avatars and things to wear that the player has won
-    // elsewhere since then.
+    // The rewards as planned when the road was built, including avatars, pets and things to wear that the player
+    // owns by now. `Config` has replacements for those.
     const IMissionRoadReward& Planned() const { return _planned; }
     void SetReward(MissionRoadTier tier, const IRewardConfig* reward)
     {

@@ -7,8 +7,12 @@ namespace Corvalenta::Application
 {
 void StarsMissionSystemController::Initialize()
 {
-    _road.StarsGained().Subscribe(
-        this, [this](int amount, const std::string& source)
-        { _missions.AdvanceGlobalMission(MissionTypeId{"gain-stars"}, MissionProgress{amount}, true); });
+    _road.StarsGained().Subscribe(this,
+                                  [this](int amount, const std::string& source)
+                                  {
+                                      constexpr bool shouldSerialize = true;
+                                      _missions.AdvanceGlobalMission(MissionTypeId{"gain-stars"},
+                                                                     MissionProgress{amount}, shouldSerialize);
+                                  });
 }
 }

@@ -35,7 +35,7 @@ enum class MissionDifficulty
 // Identifies a mission by its index in a list: that of its game, or that of the application if it belongs to no game.
 struct MissionConfigId
 {
-    // Replaces the game's id where a mission belongs to no game: in the label of the list, in saved records and in
+    // Replaces the game's id where a mission belongs to no game: in the label of the list, in saved previews and in
     // analytics.
     static constexpr const char* NoGame = "application";
 

@@ -12,7 +12,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Of the draws from 0 to 99, those up to this one take a mission of no game.
+// Of the draws from 0 to 99, those up to this one take a global mission (see `IsGlobal`).
 constexpr int LastGlobalDraw = 25;
 
 // `entries` must not be empty.

@@ -102,7 +102,8 @@ void MissionRoller::RollFrom(const MissionCandidates& available, const Utils::Br
     {
         MakeCurrent(drawn.front(), source);
     }
-    // These previews are not drawn by chance: lists begin with their easy missions.
+    // These previews are not drawn by chance, but are those after the first one available: lists begin with their easy
+    // missions.
     auto next = available | std::views::drop(1) | std::views::take(std::max(_config->OtherRolledMissions(), 0));
     RecordPreviews({next.begin(), next.end()});
 }

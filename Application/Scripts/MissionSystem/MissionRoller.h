@@ -56,7 +56,7 @@ public:
         bool IsEmpty() const { return Previews.empty() && Available.empty(); }
     };
     Task<RerollChoice> LoadRerollChoice(CancellationToken ct);
-    // Replaces the current mission by one of the previews.
+    // Replaces the current mission by one of `choice`.
     void Reroll(const RerollChoice& choice);
 
 private:

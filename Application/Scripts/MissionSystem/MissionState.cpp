@@ -32,7 +32,8 @@ float GetTimeSpanProgress(const MissionGoal& goal, TimeSpan value)
 
 std::string TimeText(TimeSpan time)
 {
-    return Utils::ToShortestImpreciseTimerString(time, 2, Utils::RoundingMode::Floor);
+    constexpr int threshold = 2; // 119s, but 2m
+    return Utils::ToShortestImpreciseTimerString(time, threshold, Utils::RoundingMode::Floor);
 }
 }
 

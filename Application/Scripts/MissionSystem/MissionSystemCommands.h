@@ -13,7 +13,7 @@ class IMissionState;
 struct RecordCurrentMissionSaveStateCommand
 {
     std::shared_ptr<const IMissionState> Mission;
-    bool IsNewMission = false;
+    bool IsNewMission = false; // the reward of a new mission is not claimed yet
 
     void Execute(MissionSystemSaveState& record) const;
 };

@@ -91,13 +91,15 @@ bool MissionSystemController::HasClaimeableReward() const
 
 void MissionSystemController::AdvanceMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize)
 {
-    Advance(type, amount, shouldSerialize, false);
+    constexpr bool isGlobal = false;
+    Advance(type, amount, shouldSerialize, isGlobal);
 }
 
 void MissionSystemController::AdvanceGlobalMission(const MissionTypeId& type, MissionProgress amount,
                                                    bool shouldSerialize)
 {
-    Advance(type, amount, shouldSerialize, true);
+    constexpr bool isGlobal = true;
+    Advance(type, amount, shouldSerialize, isGlobal);
 }
 
 void MissionSystemController::Advance(const MissionTypeId& type, const MissionProgress& amount, bool shouldSerialize,

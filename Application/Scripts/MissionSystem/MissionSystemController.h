@@ -58,7 +58,7 @@ public:
     Task<> ShowClaimingTutorial(CancellationToken ct) override;
 
     // Raised for all reported progress, even if the current mission does not count it. `Scripts/benchmark earnings`
-    // uses it to set the goals of missions.
+    // measures by it how long missions take.
     const Event<MissionTypeId, MissionProgress>& ProgressReported() const { return _progressReported; }
 
     const ReadOnlyProperty<bool>& IsRerollAllowed() const override { return _isRerollAllowed; }

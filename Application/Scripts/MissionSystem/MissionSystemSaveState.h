@@ -39,7 +39,7 @@ struct MissionSystemSaveState
     // When `RerollCountForToday` was last reset, in local time.
     DateTime CurrentDay;
     bool HasClaimedCurrentMissionReward = false;
-    bool HasShownClaimTutorial = false;
+    bool HasShownClaimTutorial = false; // saved, but never read
     bool HasCompletedAllPresetMissions = false;
     int CompletedMissionsCount = 0;
 

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// For platforms without notifications: only logs what would be scheduled.
+// For platforms without notifications: only logs what would be scheduled. No installer binds this class.
 class DefaultNotificationsController final : public Service, public IPlatformNotificationsController
 {
 public:

@@ -6,7 +6,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// The first API level at which devices ask for the permission in a way that suits the game.
+// On devices with a lower API level, the game does not ask for the permission by itself.
 constexpr int FirstApiLevelToAsk = 34;
 
 constexpr const char* ReminderChannel = "Reminder";

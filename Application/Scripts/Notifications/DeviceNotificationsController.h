@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class INotificationsSDK;
 
-// Sends notifications through the device, each kind in its own channel and with its own icons.
+// Sends notifications through the device. Their type decides on the channel and the icons.
 class DeviceNotificationsController final : public Service,
                                             public IPlatformNotificationsController,
                                             public IInitializable

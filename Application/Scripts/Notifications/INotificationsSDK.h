@@ -50,6 +50,7 @@ public:
     // The `IntentData` of the notification from which the application was opened, if it was.
     virtual std::optional<std::string> LastIntentData() const = 0;
 
+    // The version of the device's system interface.
     virtual int ApiLevel() const = 0;
     virtual bool IsPermissionGranted() const = 0;
     virtual Task<PermissionAnswer> RequestPermission(CancellationToken ct) = 0;

@@ -12,6 +12,7 @@ namespace Corvalenta::Application
 class IPlatformNotificationsController
 {
 public:
+    // Whether the game may ask for the permission by itself. False on older devices.
     virtual bool CanAskForNotificationPrompt() const = 0;
     // Removes notifications that are scheduled, and those that the device already shows.
     virtual void Clear() = 0;

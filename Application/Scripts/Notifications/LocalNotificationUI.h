@@ -9,14 +9,14 @@ class Button;
 class Text;
 }
 
-// Stand-ins for what a phone would show by itself. Both lie above everything else, even above what blocks touches in
-// the game's own screens.
+// Stand-ins for what a phone would show by itself. Both lie above all of the game's own screens, even above what blocks
+// touches there.
 namespace Corvalenta::Application
 {
 class LocalNotificationBanner final : public Component
 {
 public:
-    static constexpr double Seconds = 4;
+    static constexpr double SecondsInSight = 4;
 
     void Fields(FieldVisitor& visit) override;
     void Show(const std::string& title, const std::string& text);

@@ -18,6 +18,7 @@ constexpr std::string_view PermissionKey = "LocalNotifications.Permission";
 constexpr int NeverAsked = 0;
 constexpr int Granted = 1;
 constexpr int DeniedOnce = 2;
+constexpr int DeniedTwice = 3;
 }
 
 void LocalNotificationsSDK::Tick()
@@ -85,7 +86,7 @@ Task<> LocalNotificationsSDK::Show(PlatformNotification notification)
     auto& banner = co_await InstantiateAsync<LocalNotificationBanner>("Application/LocalNotification");
     const Utils::Scope end = DestroyAtEnd(banner);
     banner.Show(notification.Title, notification.Text);
-    co_await Delay(LocalNotificationBanner::Seconds, TimeBase::Unscaled);
+    co_await Delay(LocalNotificationBanner::SecondsInSight, TimeBase::Unscaled);
 }
 
 bool LocalNotificationsSDK::IsPermissionGranted() const
@@ -97,7 +98,7 @@ bool LocalNotificationsSDK::IsPermissionGranted() const
 Task<PermissionAnswer> LocalNotificationsSDK::RequestPermission(CancellationToken ct)
 {
     const int before = _preferences.GetInt(PermissionKey, NeverAsked);
-    if (before > DeniedOnce)
+    if (before >= DeniedTwice)
     {
         co_return PermissionAnswer::DeniedAndDontAskAgain;
     }
@@ -106,7 +107,7 @@ Task<PermissionAnswer> LocalNotificationsSDK::RequestPermission(CancellationToke
     auto& prompt = co_await InstantiateAsync<LocalPermissionPrompt>("Application/LocalPermissionPrompt");
     const Utils::Scope end = DestroyAtEnd(prompt);
     const bool isAllowed = co_await prompt.Ask(ct);
-    const int now = isAllowed ? Granted : before == DeniedOnce ? DeniedOnce + 1 : DeniedOnce;
+    const int now = isAllowed ? Granted : before == DeniedOnce ? DeniedTwice : DeniedOnce;
     _preferences.SetInt(PermissionKey, now);
     _preferences.Save();
     co_return isAllowed ? PermissionAnswer::Granted

@@ -34,7 +34,7 @@ public:
     void CancelAll() override;
     std::optional<std::string> LastIntentData() const override { return {}; }
 
-    int ApiLevel() const override { return 34; }
+    int ApiLevel() const override { return 34; } // new enough for the game to ask for the permission
     bool IsPermissionGranted() const override;
     Task<PermissionAnswer> RequestPermission(CancellationToken ct) override;
 

@@ -22,7 +22,7 @@ struct Notification
     NotificationType Type;
     std::string Title;
     std::string Body;
-    UtcTime ScheduleDateTime;
+    UtcTime ScheduleDateTime; // sources may also give local time, which `NotificationsController` converts
     // Names the sender, such as "retention_24". Reported to analytics when the player opens the application from the
     // notification.
     std::string Source;

@@ -30,6 +30,7 @@ public:
 
 private:
     Task<bool> IdleWithResult(CancellationToken ct) override;
+    // Ignores the back key. The bottom bar takes that key first, as soon as start-up has ended.
     bool HandleAndroidBackButton() override { return true; }
 
     Ref<Button> _acceptNotificationButton;

@@ -7,7 +7,7 @@ class Container;
 
 namespace Corvalenta::Application
 {
-// Binds what is shared by all features that use outside services. Each of them installs it.
+// Binds the `ServiceLog`. Each feature that writes to it installs this.
 struct OutsideServicesInstaller
 {
     void InstallBindings(Container& container) const;

@@ -6,7 +6,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-constexpr std::size_t LargestSize = 1'000'000;
+constexpr std::size_t LargestSize = 1'000'000; // bytes; a larger log begins anew at the next start
 }
 
 void ServiceLog::Write(std::string_view service, std::string_view text)

@@ -12,8 +12,8 @@ class Files;
 
 namespace Corvalenta::Application
 {
-// A readable log of everything that would be sent to outside services: one line for each message in `FileName`, among
-// the player's files.
+// A readable log of what would be sent to analytics, attribution and the social network: one line for each message in
+// `FileName`, among the player's files.
 class ServiceLog final : public Service
 {
 public:

@@ -22,7 +22,9 @@ Task<> PetSelectionButton::ShowPet(const IPetConfig& petConfig, CancellationToke
     if (const Asset<IPetVisualsPrefab> visuals = co_await petConfig.LoadPetVisuals(ct))
     {
         visuals.KeepFor(*this);
-        ShowUIModel(*_petContainer, visuals->Model(), false, false);
+        constexpr bool isTeaser = false;
+        constexpr bool isRewardWindow = false;
+        ShowUIModel(*_petContainer, visuals->Model(), isTeaser, isRewardWindow);
     }
 }
 }

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// Belongs on the root of a pet's template. Games whose pets can do more build their templates on top of these.
+// Belongs on the root of a pet's template.
 class PetVisuals final : public Component, public IPetVisualsPrefab, public IPetVisuals
 {
 public:

@@ -9,11 +9,17 @@
 
 namespace Corvalenta::Application
 {
+namespace
+{
+// The value of all entries in `_ownedPets`, of which only the keys have a meaning.
+constexpr bool NoMeaning = false;
+}
+
 void PetsController::Initialize()
 {
     for (const std::string& id : *Record().UnlockedPets)
     {
-        _ownedPets.Set(PetId{id}, false);
+        _ownedPets.Set(PetId{id}, NoMeaning);
     }
     UpdateHasNewPets();
     _primaryPet.Set(Record().CurrentPrimaryPet.transform([](const std::string& id) { return PetId{id}; }));
@@ -41,7 +47,7 @@ void PetsController::AddPet(const PetId& petId, bool isNewPet)
     {
         if (petId.Value)
         {
-            _ownedPets.Set(petId, false);
+            _ownedPets.Set(petId, NoMeaning);
         }
         _analytics.SendPetAdded(petId);
     }
@@ -65,9 +71,9 @@ void PetsController::TryUnlockingPetsFeature()
 {
     if (!ArePetsUnlocked())
     {
-        _saveState.ModifyState(
-            SetPetsUnlocked{_remoteConfig.GetBooleanValue(RemoteConfigKeys::AllowPetUnlock).value_or(true)});
-        _analytics.SendPetsUnlocked();
+        const bool isAllowed = _remoteConfig.GetBooleanValue(RemoteConfigKeys::AllowPetUnlock).value_or(true);
+        _saveState.ModifyState(SetPetsUnlocked{isAllowed});
+        _analytics.SendPetsUnlocked(); // even if they stay locked
     }
 }
 }

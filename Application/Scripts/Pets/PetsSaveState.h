@@ -19,7 +19,9 @@ struct PetsSaveState
     bool IsUnlocked = false;
     // The ids of the player's pets, in the order in which the player got them.
     Lazy<std::vector<std::string>> UnlockedPets;
+    // The id of the pet that accompanies the player in Home.
     std::optional<std::string> CurrentPrimaryPet;
+    // The ids of the pets that the player has not yet seen among those to choose from.
     Lazy<std::vector<std::string>> NewPets;
 
     void Fields(FieldVisitor& visit);

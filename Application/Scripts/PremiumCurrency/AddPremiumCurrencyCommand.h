@@ -14,6 +14,7 @@ struct AddPremiumCurrencyCommand
     {
         if (Amount < 1)
         {
+            // The text says "soft currency", but means gems.
             LogWarning("Attempt to add negative amount of soft currency in AddPremiumCurrencyCommand, consider using "
                        "RemovePremiumCurrencyCommand instead.");
             return false;

@@ -11,6 +11,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// A cut stone, one unit wide: the table is its flat top, and the girdle its widest part.
 constexpr int Corners = 8;
 constexpr float TableHeight = 0.26f;
 constexpr float TableRadius = 0.3f;

@@ -50,7 +50,8 @@ void PremiumCurrencyRewardHandler::ClaimReward(const std::string& source)
 {
     const int amount = MultipliedAmount();
     HoldCountersBack();
-    _wallet.AddPremiumCurrency(amount, source, true);
+    constexpr bool updateReactiveProperties = true;
+    _wallet.AddPremiumCurrency(amount, source, updateReactiveProperties);
     _analytics.SendPremiumCurrencyClaimed(amount);
     if (ShouldBeDoubled())
     {

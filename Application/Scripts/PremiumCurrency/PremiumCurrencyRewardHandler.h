@@ -11,6 +11,7 @@ class IRewardsAnalyticsController;
 class ISaveStateController;
 class IUIBlockerController;
 
+// Gives gems. Those of a bought pack are doubled while `IAPSaveState::HasPurchasedDoublePremiumCurrency` is false.
 class PremiumCurrencyRewardHandler final : public AmountRewardHandler
 {
 public:

@@ -17,6 +17,7 @@ struct RemovePremiumCurrencyCommand
     {
         if (Amount <= 0 || state.PremiumCurrency < Amount)
         {
+            // The text says "soft currency", but means gems.
             LogWarning("Attempt to remove invalid amount ({}) of soft currency in "
                        "RemovePremiumCurrencyCommand, consider using AddPremiumCurrencyCommand instead.",
                        Amount);

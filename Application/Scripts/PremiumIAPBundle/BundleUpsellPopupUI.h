@@ -18,6 +18,7 @@ struct BundleOffer
     class ICallbacks
     {
     public:
+        // Sells the bundle. Returns at once.
         virtual void OnBundleUpsell(const IShopProductConfig& config, Utils::BreadCrumb source) = 0;
 
     protected:

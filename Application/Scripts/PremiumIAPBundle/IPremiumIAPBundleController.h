@@ -10,13 +10,17 @@ class BreadCrumb;
 
 namespace Corvalenta::Application
 {
-// Offers the first-purchase bundle and those that end advertisements. The tasks end when their popup has closed.
+// Offers the first-purchase bundle and those that end advertisements. The tasks end when their popup has closed;
+// that of `TryShowUpsellPopupForPremiumBundle` also waits until a purchase in it has shown its rewards.
 class IPremiumIAPBundleController
 {
 public:
     virtual const ReadOnlyProperty<bool>& FirstPurchaseDone() const = 0;
     virtual const ReadOnlyProperty<bool>& NoAdsPurchaseDone() const = 0;
+    // Whether the player has come far enough on the star road.
     virtual bool HasProgressedEnoughToShowFirstPurchase() const = 0;
+    // True once the player has seen an interstitial. After the first one, the offer that follows it is shown before
+    // this changes.
     virtual const ReadOnlyProperty<bool>& HasProgressedEnoughToShowNoAdsPurchase() const = 0;
 
     virtual Task<> ShowUpsellPopupForNoAds(Utils::BreadCrumb source, CancellationToken ct) = 0;

@@ -27,7 +27,7 @@ class PremiumIAPBundleController final : public ShopProductHandler<IPremiumBundl
 {
 public:
     static constexpr int MAXIMUM_UPSELL_TRIES = 6;
-    static constexpr int UPSELL_AFTER_STEPS = 6;
+    static constexpr int UPSELL_AFTER_STEPS = 6; // of the star road
 
     PremiumIAPBundleController(IShopController& shop, IRewardsController& rewards, CancellationToken lifetime,
                                IAddressableResourcesProvider<IPremiumBundlesConfig>& config,
@@ -60,7 +60,8 @@ private:
     void OnStartPurchase(const ShopProductItem& productItem, Utils::BreadCrumb source) override;
     void OnBundleUpsell(const IShopProductConfig& config, Utils::BreadCrumb source) override;
 
-    // `occasion` is "button" or "upsell", for analytics.
+    // For analytics, `occasion` is "button" if the player asked for the popup, and "upsell" if it comes by itself.
+    // `tryNumber` counts those that came by themselves, and is 0 for one that the player asked for.
     Task<> ShowBundlePopup(Utils::BreadCrumb source, int tryNumber, std::string occasion, CancellationToken ct);
     Task<> ShowNoAdsPopup(Utils::BreadCrumb source, std::string occasion, CancellationToken ct);
     BundleOffer BeginOffer(const IShopProductConfig& bundle, const Utils::BreadCrumb& source);
@@ -72,7 +73,7 @@ private:
     void RefreshPurchases();
 
     IRewardsController& _rewards;
-    CancellationToken _lifetime;
+    CancellationToken _lifetime; // the application's
     IAddressableResourcesProvider<IPremiumBundlesConfig>& _config;
     ISaveStateController& _saveState;
     ITimeController& _time;
@@ -92,6 +93,6 @@ private:
     // True from a purchase in a popup until its rewards have been shown. What would appear by itself after an offer
     // waits for that.
     Property<bool> _isSellingFromPopup{false};
-    std::optional<std::string> _upsellPurchasedItem; // bought in the popup that is open
+    std::optional<std::string> _upsellPurchasedItem; // being bought, or bought, in the latest popup
 };
 }

@@ -11,7 +11,7 @@ class IRollableRewardConfig;
 class IRewardInfoPopupController
 {
 public:
-    // Shows which of the rewards the player can still get, and how likely each one is.
+    // Lists the things to wear among `rewards` that the player does not own, and how likely each one is.
     virtual Task<> ShowRewardInfoPopup(std::string title, const IRollableRewardConfig& rewards,
                                        CancellationToken ct) = 0;
 

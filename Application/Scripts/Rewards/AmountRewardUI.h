@@ -23,8 +23,8 @@ public:
     std::string_view AddressableKey() const override { return _key; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    const std::string RewardName;
-    const std::string RewardDescription;
+    const std::string RewardName;        // not shown
+    const std::string RewardDescription; // not shown
     const int Amount;
 
 private:
@@ -49,7 +49,7 @@ private:
     Ref<Button> _continueButton;
     Ref<Animator> _animator;
     Ref<Text> _amountText;
-    Asset<AudioClip> _longRewardClip;
-    Asset<AudioClip> _shortRewardClip;
+    Asset<AudioClip> _longRewardClip;  // when the screen opens
+    Asset<AudioClip> _shortRewardClip; // when the screen closes
 };
 }

@@ -13,14 +13,17 @@ REGISTER(AvatarRewardConfig)
 
 void AvatarRewardHandler::Give(const IAvatarConfig& avatar)
 {
-    _avatars.AddAvatar(avatar.Id(), true);
+    constexpr bool isNewAvatar = true;
+    _avatars.AddAvatar(avatar.Id(), isNewAvatar);
     _analytics.SendAvatarRewardClaimed(avatar.Id());
 }
 
 Task<> AvatarRewardHandler::Present(const IAvatarConfig& avatar, CancellationToken ct)
 {
     const Asset<Node> model = co_await avatar.Prefab().Load();
+    constexpr bool isPremium = false;
     co_await _ui.ShowUI(
-        std::make_shared<RewardsUIHandle>(model, avatar.Name(), avatar.Description(), false, RewardTypes::Avatar), ct);
+        std::make_shared<RewardsUIHandle>(model, avatar.Name(), avatar.Description(), isPremium, RewardTypes::Avatar),
+        ct);
 }
 }

@@ -29,7 +29,8 @@ public:
     // Returns a handler that is ready to be claimed, or an empty one if there is none for this kind of reward.
     virtual Task<Owned<RewardHandler>> LoadRewardHandler(const IRewardConfig& rewardConfig, CancellationToken ct) = 0;
 
-    // `source` is a short text such as "chest". The commands are saved together with the reward.
+    // Gives the reward, and returns when it has been shown. `source` is a short text such as "chest". The commands are
+    // saved together with the reward.
     virtual Task<> ClaimReward(Owned<RewardHandler> rewardHandler, std::string source,
                                std::vector<SaveStateCommand> claimCommands, CancellationToken ct) = 0;
     virtual Task<> ClaimReward(const IRewardConfig& rewardConfig, std::string source,

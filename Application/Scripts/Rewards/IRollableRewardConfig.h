@@ -7,7 +7,8 @@
 
 namespace Corvalenta::Application
 {
-// A reward that is drawn from a list by chance. All entries of the list are equally likely.
+// A reward that is drawn from a list by chance. All entries are equally likely, but for things that the player owns or
+// is about to get: those are left out.
 class IRollableRewardConfig : public IRewardConfig
 {
 public:

@@ -14,7 +14,9 @@ REGISTER(ItemRewardConfig)
 
 void ItemRewardHandler::Give(const IItemConfig& item)
 {
-    _inventory.AddItem(item.Id(), true, 1);
+    constexpr bool isNewItem = true;
+    constexpr int amount = 1;
+    _inventory.AddItem(item.Id(), isNewItem, amount);
     _analytics.SendItemRewardClaimed(item.Id());
 }
 

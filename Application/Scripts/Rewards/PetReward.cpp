@@ -13,7 +13,8 @@ REGISTER(PetRewardConfig)
 
 void PetRewardHandler::Give(const IPetConfig& pet)
 {
-    _pets.AddPet(pet.Id(), true);
+    constexpr bool isNew = true;
+    _pets.AddPet(pet.Id(), isNew);
     _analytics.SendPetRewardClaimed(pet.Id());
 }
 
@@ -21,8 +22,9 @@ Task<> PetRewardHandler::Present(const IPetConfig& pet, CancellationToken ct)
 {
     if (const auto visuals = co_await pet.LoadPetVisuals(ct))
     {
-        co_await _ui.ShowUI(std::make_shared<RewardsUIHandle>(visuals->Model(), pet.PetName(), pet.Description(), false,
-                                                              RewardTypes::Pet),
+        constexpr bool isPremium = false;
+        co_await _ui.ShowUI(std::make_shared<RewardsUIHandle>(visuals->Model(), pet.PetName(), pet.Description(),
+                                                              isPremium, RewardTypes::Pet),
                             ct);
     }
 }

@@ -11,7 +11,7 @@ namespace Corvalenta::Application
 {
 enum class RewardHandlerState
 {
-    None = 0,
+    None = 0, // not used: a handler begins as `Initialized`
     Initialized = 1,
     Loaded = 2,
     Claimed = 3,

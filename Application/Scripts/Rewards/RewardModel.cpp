@@ -19,7 +19,9 @@ Task<> ShowModelOf(ModelView& view, AssetKey<Config> key, CancellationToken ct)
     }
     if (const Asset<Node> model = co_await config->Prefab().Load())
     {
-        model.KeepFor(ShowUIModel(view, Template<Node>{model}, false, false));
+        constexpr bool isTeaser = false;
+        constexpr bool isRewardWindow = false;
+        model.KeepFor(ShowUIModel(view, Template<Node>{model}, isTeaser, isRewardWindow));
     }
 }
 }

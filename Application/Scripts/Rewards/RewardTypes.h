@@ -1,6 +1,6 @@
 #pragma once
 
-// How the screen of a received reward names its kind.
+// How the screen of a received reward names its kind, except that it calls a hat "Accessory".
 namespace Corvalenta::Application::RewardTypes
 {
 inline constexpr const char* Avatar = "Avatar";

@@ -130,13 +130,13 @@ Task<> RewardsController::ClaimLoadedHandler(Owned<RewardHandler> handler, std::
 Utils::Scope RewardsController::AnnounceShowing()
 {
     const int id = ++_lastShownId;
-    _ui.SendQuery(RewardShownQuery{id, true});
+    _ui.SendQuery(RewardShownQuery{.Id = id, .IsShown = true});
     // A handler may outlive this controller when the application ends.
     return Utils::Scope{[self = Ref{*this}, id]
                         {
                             if (self)
                             {
-                                self->_ui.SendQuery(RewardShownQuery{id, false});
+                                self->_ui.SendQuery(RewardShownQuery{.Id = id, .IsShown = false});
                             }
                         }};
 }

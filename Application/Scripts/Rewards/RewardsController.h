@@ -46,7 +46,7 @@ public:
 
 private:
     Owned<RewardHandler> GetHandlerForConfig(const IRewardConfig& config) const;
-    // Adds its input block here, because logs name a block by the function that added it.
+    // Adds its input block here, because a block is named after the function that adds it.
     Task<> ClaimRewardWithLoadedHandler(Owned<RewardHandler> rewardHandler, std::string source,
                                         std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
     Task<> ClaimLoadedHandler(Owned<RewardHandler> handler, std::string source,

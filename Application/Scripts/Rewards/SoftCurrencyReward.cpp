@@ -12,7 +12,8 @@ REGISTER(SoftCurrencyRewardConfig)
 
 void SoftCurrencyRewardHandler::ClaimReward(const std::string& source)
 {
-    _wallet.AddSoftCurrency(_amount, false);
+    constexpr bool updateReactiveProperties = false;
+    _wallet.AddSoftCurrency(_amount, updateReactiveProperties);
 }
 
 Task<> SoftCurrencyRewardHandler::ShowReward(CancellationToken ct)

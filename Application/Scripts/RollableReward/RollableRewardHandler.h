@@ -15,7 +15,7 @@ public:
     {
     }
 
-    // False if the player already owns everything on the list.
+    // False before `Load`, and if nothing on the list is of use to the player.
     bool CanRewardBeClaimed() const override { return _rolled && _rolled->CanRewardBeClaimed(); }
 
 private:

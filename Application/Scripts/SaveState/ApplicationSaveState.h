@@ -10,12 +10,14 @@
 
 namespace Corvalenta::Application
 {
-// What the application keeps between runs, in one file. Each feature has a record in it, declared in the feature's own
-// folder: include that header to read it. A record does not exist until it is first edited, and reads as a new one.
+// The application's record, which one file keeps between runs. Features have records of their own in it, declared in
+// their folders: include that header to read one. Such a record does not exist until it is first edited, and reads as a
+// new one.
 struct ApplicationSaveState
 {
     UnknownFields Unknown;
     std::string LastSavedVersion;
+    // Both times are in UTC.
     std::optional<DateTime> FirstSessionStartTime;
     std::optional<DateTime> CurrentSessionStartTime;
     // True after the saved file was too old to be read, until the player has been compensated for that.
@@ -33,11 +35,12 @@ struct ApplicationSaveState
     Lazy<struct DailyShopRewardsSaveState> DailyShopRewardsSaveState;
     bool HasGainedPremiumCurrency = false;
     bool HasGainedSoftCurrency = false;
-    bool HasNotificationsBeenAsked = false;
+    bool HasNotificationsBeenAsked = false; // the player has given a final answer
+    // Of land in Home, or of a room in the Game House. No feature reads it at present.
     std::optional<int> PriceOfCheapestExpansion;
     Lazy<std::vector<struct ChestProgression>> ChestProgressions;
     Lazy<std::vector<struct ChestSaveState>> RewardChests;
-    Lazy<std::vector<struct ChestSaveState>> SunkenChests;
+    Lazy<std::vector<struct ChestSaveState>> SunkenChests; // used by no feature, but kept
     Lazy<struct ChestUnlocksSaveState> ChestUnlocks;
     Lazy<std::vector<struct InventoryItemSaveState>> InventoryItems;
     Lazy<std::vector<std::string>> NewInventoryItems;

@@ -38,7 +38,8 @@ struct SetFirstVisitedGameCommand
     void Execute(ApplicationSaveState& state) const;
 };
 
-// Saves the price of the cheapest expansion that is for sale: a piece of land at home, or a room of the game house.
+// Saves what the player still has to pay for the cheapest expansion that is for sale: a piece of land at home, or a
+// room of the game house. If none is for sale, Home saves the largest `int`, and the game house resets the price.
 struct StoreLowestExpansionPriceCommand
 {
     int LowestPrice = 0;

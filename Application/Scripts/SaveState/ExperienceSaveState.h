@@ -7,6 +7,7 @@ namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
 
+// The player's level in the application. No feature changes it, but it is kept, and reported to analytics.
 struct ExperienceSaveState
 {
     UnknownFields Unknown;

@@ -14,9 +14,11 @@ struct ApplicationSaveState;
 struct FirstTimeUserExperienceSaveState
 {
     UnknownFields Unknown;
-    bool FirstHatEquipDone = false;
+    bool FirstHatEquipDone = false; // the player wore no hat, and a new one was put on at once
+    // The player opened the portal at home after building at least three pieces of land.
     bool SecondPortalEntranceDone = false;
     std::optional<std::string> FirstGame;
+    // Grid sections are the pieces of land that can be built at home.
     bool HasSpentSoftCurrencyOnAnyGridSection = false;
     bool HasBuiltAnyGridSectionAtHome = false;
     bool HasBuiltEnoughGridSectionAtHomeToAccessGames = false;
@@ -24,8 +26,10 @@ struct FirstTimeUserExperienceSaveState
     bool HasSeenChestSlotTutorial = false;
     bool HasSeenItemTutorial = false;
     bool HasSeenSecondChest = false;
-    std::optional<std::string> StartingGameRecommendedByGameHub;
+    std::optional<std::string> StartingGameRecommendedByGameHub; // used by no feature, but kept
     bool HasSeenGameHub = false;
+    // Phases of the tutorial in the Game House. The first one ends when the player starts a game there, and the second
+    // one when he has bought the second room.
     bool HasSeenGameHubFirstPhase = false;
     bool HasSeenGameHubSecondPhase = false;
 

@@ -17,8 +17,8 @@ enum class SerializationTime
     Never = 2 // with the next save that something else causes, at the latest when the application ends
 };
 
-// Owns everything that is kept between runs. All code may read the records, but only commands change them. References
-// to a record stay valid until the application ends.
+// Owns the records that are kept between runs: the application's, and one for each game. All code may read them, but
+// only commands change them. References to a record stay valid until the application ends.
 class ISaveStateController : public ISaveStateProvider
 {
 public:
@@ -37,7 +37,7 @@ public:
     virtual bool HasState(const GameId& gameId) const = 0;
 
     // Changes the record at once, then runs the follow-up commands and notifies the subscribers. Returns false if the
-    // command refused. If its record has not been used yet, returns false and does nothing at all.
+    // command refused. If its record has not been used yet, returns false and nobody hears of it.
     virtual bool ModifyState(const SaveStateCommand& command,
                              SerializationTime serializationTime = SerializationTime::NextFrame) = 0;
 

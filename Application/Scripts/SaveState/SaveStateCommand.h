@@ -52,6 +52,7 @@ Record* FindIn(void* root)
     if constexpr (IsPart<Record>)
     {
         auto* const whole = FindIn<WholeOf<Record>>(root);
+        // `In` returns a pointer if the part may be missing.
         if constexpr (std::is_pointer_v<decltype(Record::In(*whole))>)
         {
             return whole ? Record::In(*whole) : nullptr;

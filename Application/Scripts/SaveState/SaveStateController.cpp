@@ -37,7 +37,7 @@ SaveStateController::SaveStateController(Files& files, IPlatform& platform) : _f
     }
     try
     {
-        WriteTogether(_files, {}, Flush::ToDisk);
+        WriteTogether(_files, {}, Flush::ToDisk); // finishes what the last run has begun to write
     }
     catch (const FileError& error)
     {

@@ -49,7 +49,7 @@ private:
     IPlatform& _platform;
     Event<SaveStateCommand> _executed;
     std::deque<StoredRecord> _records; // the application's record, then those of games in order of first use
-    std::deque<std::shared_ptr<void>> _unsavedRecords;
+    std::deque<std::shared_ptr<void>> _unsavedRecords; // of games without a name
     bool _isSaveScheduled = false;
     Property<bool> _cannotSave;
 };

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// For devices that cannot share.
+// For devices that cannot share. `ShareInstaller` does not bind it.
 class DummyShareController final : public Service, public ISharePlatformController
 {
 public:

@@ -7,6 +7,7 @@ class GameId;
 class IShareAnalyticsController
 {
 public:
+    // Not called at present: sharing is not reported.
     virtual void SharedUrlForGame(const GameId& gameId) = 0;
 
 protected:

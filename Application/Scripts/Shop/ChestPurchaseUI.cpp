@@ -44,6 +44,7 @@ Task<> ChestPurchaseUIRoot::Idle(CancellationToken ct)
 Task<> ChestPurchaseUIRoot::Hide(CancellationToken ct)
 {
     const std::optional<int> kind = KindNumber();
+    // The animator takes the chest away if the number is above 0.
     _animator->SetInteger("HideChest", kind ? *kind + 1 : 0);
     co_await Delay(SecondsToHide, TimeBase::Unscaled);
 }

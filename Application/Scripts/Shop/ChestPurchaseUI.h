@@ -16,6 +16,7 @@ class SoundGeneratorBehaviour;
 class ChestPurchaseUIHandle final : public UIHandle
 {
 public:
+    // At present, only common chests are shown.
     enum class ChestAnimationType
     {
         Common = 0,

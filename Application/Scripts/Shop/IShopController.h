@@ -51,7 +51,7 @@ public:
     virtual Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) = 0;
 
     // Grants the product; no real payment is taken. Returns when the rewards have been shown. A purchase that has begun
-    // is carried through even if `ct` is cancelled. Returns false if nothing was given.
+    // is carried through even if `ct` is cancelled. Returns false if nothing was given. `source` has no effect.
     virtual Task<bool> TryPurchaseProduct(const IShopProductConfig& product, Utils::BreadCrumb source,
                                           CancellationToken ct) = 0;
     virtual ShopProductItem CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount = {},

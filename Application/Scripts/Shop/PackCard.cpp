@@ -13,6 +13,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// What analytics call the sizes, in the order of `PackSize`: "t" is tiny, and "g" gigantic.
 constexpr std::array<std::string_view, 6> PackLetters{"t", "s", "m", "l", "h", "g"};
 }
 

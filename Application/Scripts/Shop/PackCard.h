@@ -38,10 +38,10 @@ public:
 private:
     Ref<Node> _pile; // pictures below it that are tagged "Piece" show what is sold
     Ref<Text> _amountText;
-    Ref<Node> _offer;
+    Ref<Node> _offer; // shows the doubled amount beside the plain one
     Ref<Text> _offerAmountText;
     Ref<Text> _normalAmountText;
-    Ref<Node> _bonus;
+    Ref<Node> _bonus; // the badge "x2"
     Ref<Button> _buyButton;
     Ref<Text> _priceText;
 };
@@ -62,7 +62,7 @@ public:
 
 private:
     std::vector<Ref<PackCard>> _cards;
-    std::string _picture = "PC";
+    std::string _picture = "PC"; // a gem
     std::string _defaultPriceText = "Buy";
 };
 }

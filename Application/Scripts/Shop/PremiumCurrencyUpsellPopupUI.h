@@ -22,13 +22,14 @@ struct PremiumCurrencyUpsellPopupUIData
 {
     // The small, the medium and the large pack of gems, each with its amount.
     std::array<ShopProductItem, 3> Packs;
-    bool HasPurchasedDoublePremiumCurrency = true;
+    bool HasPurchasedDoublePremiumCurrency = true; // false: the popup says that the next pack is doubled
     int MissingAmount = 0;
     Utils::BreadCrumb Source;
     IPremiumCurrencyPackCallbacks& Callbacks;
 };
 
-// Tells the player how many gems are missing, offers packs of gems, and closes after a purchase.
+// Tells the player how many gems are missing, offers packs of gems, and closes after a purchase, even if that has
+// failed.
 class PremiumCurrencyUpsellPopupUIHandle final : public UIHandle, public PremiumCurrencyUpsellPopupUIData
 {
 public:

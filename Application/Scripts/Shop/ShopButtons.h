@@ -22,7 +22,7 @@ private:
     Ref<Node> _selectedMarker;
 };
 
-// The button that explains what a pack holds.
+// The button that explains what a pack holds. No template has one.
 class PackageInfoButton final : public Component
 {
 public:

@@ -75,11 +75,11 @@ private:
     IAddressableResourcesProvider<IShopConfig>& _config;
     IPremiumCurrencyController& _wallet;
     ITweenedIconsController& _tweenedIcons;
-    CancellationToken _lifetime;
+    CancellationToken _lifetime; // the application's, so that a purchase goes on when the shop closes
     ITimeController& _time;
 
-    Property<bool> _hasPurchasedDoublePremiumCurrency{false};
-    bool _hasPurchasedAnything = false; // since the shop was last opened
+    Property<bool> _hasPurchasedDoublePremiumCurrency{false}; // while false, the next pack of gems is doubled
+    bool _hasPurchasedAnything = false;                       // since the shop was last opened
     std::vector<IProductHandler*> _handlers;
     std::vector<IExtension*> _extensions;
 };

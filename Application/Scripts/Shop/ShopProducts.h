@@ -39,6 +39,7 @@ private:
     Asset<IRewardConfig> _rewardConfig;
 };
 
+// A chest. None is for sale at present.
 class IChestShopProductConfig : public IShopProductConfig
 {
 public:
@@ -61,7 +62,8 @@ private:
     Asset<IChestConfig> _chestConfig;
 };
 
-// Any reward that is bought once. It is shown in its premium look.
+// Any reward that a player needs only once. The shop shows it in its premium look, but does not prevent a second
+// purchase. None is for sale at present.
 class INonConsumableRewardShopProductConfig : public IShopProductConfig
 {
 public:

@@ -13,8 +13,8 @@ struct ShopSaveState
     UnknownFields Unknown;
     // How often the first-purchase bundle has been offered without the player asking for it.
     int UpsellTries = 0;
-    DateTime LastUpsellTry;
-    DateTime LastShopOpenTime;
+    DateTime LastUpsellTry;    // UTC
+    DateTime LastShopOpenTime; // UTC
 
     void Fields(FieldVisitor& visit);
     static ShopSaveState& In(ApplicationSaveState& state);

@@ -87,7 +87,7 @@ void ShopUIRoot::Select(const TabButtonAndContent& selected)
     selected.HeightDefiningRect->LayoutNow();
     _scrollView->Content().SetHeight(selected.HeightDefiningRect->Size().y + RoomBelowPage);
     _scrollView->SetVelocity(Vector2(0));
-    _scrollView->SetVerticalPosition(1);
+    _scrollView->SetVerticalPosition(1); // the top
 }
 
 Task<> ShopUIRoot::Idle(CancellationToken ct)

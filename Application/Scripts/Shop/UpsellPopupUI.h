@@ -12,7 +12,8 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// Offers a reward that is bought once, and closes after the purchase.
+// Offers a reward that is bought once, and closes after the purchase, even if that has failed. No feature shows this
+// popup.
 class UpsellPopupUIHandle final : public UIHandle
 {
 public:
@@ -22,6 +23,7 @@ public:
         // Buys the product. Returns when the reward has been shown.
         virtual Task<bool> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
                                       CancellationToken ct) = 0;
+        // Only reports that a purchase begins. `OnPurchase` follows.
         virtual void OnStartUpsellPurchase(Utils::BreadCrumb source) = 0;
 
     protected:

@@ -5,8 +5,6 @@
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
 #include "Engine/Core/Log.h"
 
-#include <algorithm>
-
 namespace Corvalenta::Application
 {
 Task<> SocialSDKController::Init(CancellationToken ct)
@@ -19,7 +17,7 @@ Task<> SocialSDKController::Init(CancellationToken ct)
     {
         co_await _sdk.Initialize(ct);
         _sdk.ActivateApp();
-        _pause.IsFocused().OnChange(this, [this] { _sdk.ActivateApp(); });
+        _pause.IsFocused().OnChange(this, [this] { _sdk.ActivateApp(); }); // also when the focus is lost
     }
     // The game works without the social network too.
     catch (const std::exception&)

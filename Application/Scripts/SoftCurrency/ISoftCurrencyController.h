@@ -14,6 +14,7 @@ public:
     virtual const ReadOnlyProperty<int>& CurrentAmount() const = 0;
     virtual bool HasGainedSoftCurrency() const = 0;
 
+    // If `updateReactiveProperties` is false, the coins are saved, but `CurrentAmount` changes only at the next update.
     virtual void AddSoftCurrency(int amount, bool updateReactiveProperties) = 0;
     // The commands are saved together with the coins.
     virtual void AddSoftCurrency(int amount, std::vector<SaveStateCommand> successFollowUpCommands) = 0;

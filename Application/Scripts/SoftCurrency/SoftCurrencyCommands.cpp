@@ -23,6 +23,7 @@ bool RemoveSoftCurrencyCommand::Execute(ApplicationSaveState& state) const
 {
     if (Amount < 1 || state.SoftCurrency < Amount)
     {
+        // The text fits only the first reason. The other is that the player has too few coins.
         LogWarning("Attempt to remove non positive amount ({}) of soft currency in "
                    "RemoveSoftCurrencyCommand, consider using AddSoftCurrencyCommand instead.",
                    Amount);

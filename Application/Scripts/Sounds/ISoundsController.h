@@ -26,7 +26,7 @@ public:
 
     virtual Task<> Setup(CancellationToken ct) = 0;
     virtual void SetSoundsEnabled(bool isEnabled) = 0;
-    // An empty clip makes no sound.
+    // `pitch` and `volumeScale` are factors. An empty clip makes no sound.
     virtual void Play(const Asset<AudioClip>& soundClip, float pitch = 1, float volumeScale = 1,
                       Source source = Source::FX1) = 0;
 
@@ -37,7 +37,7 @@ public:
     virtual const Asset<AudioClip>& DefaultUIHideSound() const = 0;
     virtual const Asset<AudioClip>& DefaultUIButtonTapSound() const = 0;
     virtual const Asset<AudioClip>& DefaultUIButtonCloseSound() const = 0;
-    virtual const Asset<AudioClip>& GainExperienceSound() const = 0;
+    virtual const Asset<AudioClip>& GainExperienceSound() const = 0; // only played on the developers' page
 
 protected:
     ~ISoundsController() = default;

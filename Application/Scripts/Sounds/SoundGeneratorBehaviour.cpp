@@ -11,7 +11,8 @@ void SoundGeneratorBehaviour::Play(const Asset<AudioClip>& soundClip, float volu
 {
     if (_soundsController)
     {
-        _soundsController->Play(soundClip, 1, volume);
+        constexpr float pitch = 1;
+        _soundsController->Play(soundClip, pitch, volume);
     }
 }
 }

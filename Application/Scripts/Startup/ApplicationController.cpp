@@ -69,7 +69,6 @@ Task<> ApplicationController::InitializeAsync(CancellationToken ct)
     _services.AttributionSDK.Setup();
     co_await WhenAll(_services.SocialSDK.Init(ct), _services.AnalyticsSDK.Setup(ct));
 
-    // This also loads the record of the application. Commands that change it do nothing before that.
     if (_services.SaveState.GetCurrentState().IsPendingResetConsolidation)
     {
         co_await CompensateForSaveStateReset(ct);

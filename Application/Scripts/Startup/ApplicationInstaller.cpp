@@ -36,7 +36,8 @@ Task<> ApplicationInstaller::Install()
     _manifest = co_await GameManifest::Load(*_manifestConfig, DestructionToken());
     // If the program is already ending, no service is created.
     Engine::Current().EndToken().ThrowIfCancelled();
-    Container& container = BuildContainer(nullptr);
+    constexpr Container* noParent = nullptr;
+    Container& container = BuildContainer(noParent);
     // Cancels all flows when the program begins to end. The scenes that they clean up still exist at that time.
     _ending = Engine::Current().EndToken().OnCancel([&container] { container.CancelLife(); });
 }

@@ -68,6 +68,8 @@ private:
     Task<GameId> Play(GameContext& game, CancellationToken ct);
     Task<> AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct);
     void RecordEntry(const GameId& gameId);
+    // Whether the player starts the second game in the unlock order for the first time, and a remote flag forces that
+    // choice.
     bool IsForcedSecondGame(const GameId& gameId) const;
 
     // The number of runs in a row that have failed. Kept between starts of the program, because players may close it

@@ -14,6 +14,7 @@ namespace
 {
 RemoteConfigDefaults CreateRemoteConfigDefaults()
 {
+    // No feature reads the second value.
     return {{RemoteConfigKeys::GameHub, false}, {"rovivovoduze_use_early_meta", false}};
 }
 }

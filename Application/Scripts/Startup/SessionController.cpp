@@ -78,7 +78,7 @@ Task<std::optional<GameId>> SessionController::OfferPendingChests(CancellationTo
 
 GameId SessionController::ChooseStartingGame() const
 {
-    GameId startingGame("raraduvavad");
+    GameId startingGame("raraduvavad"); // if the unlock order names no game that exists
     for (const GameUnlockRequirement& unlock : _services.GameUnlocking.GetUnlocks())
     {
         if (const auto game = KnownGame(unlock.Game, "the unlock order"))

@@ -12,6 +12,7 @@ void TargetFrameRateAnalyticsController::SendFrameRateTrackingReport(const GameI
                                                                      float averageDifferenceFromTargetFrameRate,
                                                                      int frameCount, TimeSpan measurementDuration)
 {
+    // Reports have no parameters for frame times, so "progress" and "ratio" carry them.
     _analyticsController.SendEvent(
         {"target_frame_rate_report",
          {Dimensions::GameId(gameId), Dimensions::Id(std::move(reportId)), Metrics::Progress(averageFrameTime),

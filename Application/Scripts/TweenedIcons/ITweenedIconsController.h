@@ -60,7 +60,7 @@ public:
     virtual Utils::Scope AnnounceAnimationFor(const TweenedIconsTargetKey& key) = 0;
 
     // Holds back all flights from or to a key, until the lock is resumed or destroyed. `Resume` ends when these flights
-    // have landed.
+    // have landed. `ct` cancels them.
     virtual std::unique_ptr<ITweenedIconsLock> SuspendAnimationsFor(const TweenedIconsSourceKey& key,
                                                                     CancellationToken ct) = 0;
     virtual std::unique_ptr<ITweenedIconsLock> SuspendAnimationsFor(const TweenedIconsTargetKey& key,

@@ -20,7 +20,7 @@ public:
     virtual void OnIconAppear() {}
 };
 
-// A copy of the target that lies above all screens and shows one flight.
+// A copy of the target that lies in a screen of its own and shows one flight.
 class ITweenedIconsTargetClone
 {
 public:
@@ -46,6 +46,7 @@ public:
     virtual ~ITweenedIconsTargetExtension() = default;
     virtual void Setup(ITweenedIconsSource& source, int amount) {}
     virtual Task<> Animate(CancellationToken ct) { return {}; }
+    // Of the following moments, extensions only use the impact at present.
     virtual void OnParentAnimationSplashStart() {}
     virtual void OnParentAnimationSplashEnd() {}
     virtual void OnParentAnimationFlyStart() {}

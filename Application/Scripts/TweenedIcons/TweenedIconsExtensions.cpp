@@ -71,7 +71,8 @@ void TweenedIconsUITargetIconExtension::OnParentAnimationFlyImpact()
 {
     if (_icon && !_iconTween.IsActive())
     {
-        _iconTween = PunchScale(*_icon, Vector3(0.6f), 0.1, 1, 1).On(TimeBase::Unscaled);
+        constexpr int vibration = 1;
+        _iconTween = PunchScale(*_icon, Vector3(0.6f), 0.1, vibration).On(TimeBase::Unscaled);
     }
     if (_impactParticles)
     {

@@ -13,7 +13,7 @@ class ParticleEmitter;
 class Text;
 }
 
-// Components that belong on the node of a `TweenedIconsUITarget` and react to icons that land. They work on the copy of
+// Components that belong on the node of a `TweenedIconsUITarget` and take part in its flights. They work on the copy of
 // that node that shows the flight.
 namespace Corvalenta::Application
 {
@@ -105,7 +105,7 @@ private:
     TweenSlot _iconTween;
 };
 
-// Shows an effect at the place where the icons start.
+// Shows an effect at the place where the icons start. No template uses it at present.
 class TweenedIconsUITargetAppearEffectExtension final : public Component, public ITweenedIconsTargetExtension
 {
 public:

@@ -22,7 +22,8 @@ public:
     Vector2 ScreenPosition() const override;
 };
 
-// The screen that shows one flight of icons. It lies above all screens that are open when the flight begins.
+// The screen that shows one flight of icons. It lies above the screens that are open when the flight begins, but
+// below the bottom bar.
 class TweenedIconsUIHandle final : public UIHandle
 {
 public:

@@ -31,7 +31,7 @@ private:
 };
 
 // Belongs on the node of a counter and lets icons fly there. Each flight is shown by a copy of the whole node, which
-// lies above all screens.
+// lies in a screen of its own.
 class TweenedIconsUITarget final : public Component, public ITweenedIconsTarget, public ITweenedIconsTargetClone
 {
 public:
@@ -57,7 +57,9 @@ private:
     void ShowNewestCover() const;
 
     Template<TweenedIcon> _iconPrefab;
-    int _maxIconCount = 20;
+    int _maxIconCount = 20; // in one flight
+    // In the splash, the icons burst apart around their source. Then they fly to the target. Times are in seconds, and
+    // radii in units of the canvas.
     float _splashDuration = 0.3f;
     float _splashScale = 1.2f;
     float _splashRadiusMin = 25;
@@ -68,8 +70,8 @@ private:
     float _flyDuration = 0.5f;
     float _flyMidScale = 1;
     float _flyScale = 1;
-    float _flyStaggerDelay = 0;
-    bool _invertFlyCurve = false;
+    float _flyStaggerDelay = 0;   // each icon then waits that much longer than the one before
+    bool _invertFlyCurve = false; // bends the path to the other side
     Ref<UIElement> _flyTargetLocation;
     std::optional<Curve> _splashAnimationCurve;
     // Hides the original while a copy is shown. Needed if the copy is transparent, so that the original would be seen

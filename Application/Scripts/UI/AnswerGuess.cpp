@@ -8,13 +8,13 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// In seconds, from a touch to the screen that answers it. Some features read their configuration first, which takes a
-// number of frames, however slow these are.
+// In seconds, from a touch to the screen that answers it. Some features read their configuration first.
 constexpr double LongestAnswer = 0.1;
-// The frame of the touch, and the next one. By the third, a popup may have closed and another have come by itself.
+// Reading a configuration takes a frame, and a slow frame may last longer than `LongestAnswer`. So the frame of the
+// touch and the next one always count. By the third, a popup may have closed and another have come by itself.
 constexpr std::uint64_t FramesOfAnswer = 2;
 // In seconds, between two taps. A player who taps on faster than that asks for none of the screens that open. Shorter
-// than `PauseAfterTaps`, because these taps may lie anywhere: who opens one screen from another means both.
+// than `PauseAfterTaps`, because these taps may lie anywhere: a player who opens one screen from another wants both.
 constexpr double QuickTap = 0.4;
 
 const Clock& GetClock()

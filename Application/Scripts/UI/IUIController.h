@@ -70,6 +70,7 @@ public:
         }
     }
     // Sends a query to all screens, and returns all answers: `co_await SendQueryWithResult<int>(CountHats{}, ct)`.
+    // No feature does so at present.
     template <class TResult, class TQuery>
     Task<std::vector<TResult>> SendQueryWithResult(TQuery query, CancellationToken ct)
     {

@@ -107,6 +107,7 @@ Task<> UIController::ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken 
 int UIController::TakeZIndex(const UIHandle& handle)
 {
     auto stack = _showings | std::views::filter([](const Showing& one) { return !one.Handle->IsFloatedOnTop(); });
+    // A game's screen belongs below the lowest one of the shell. Other screens have no ceiling.
     int ceiling = std::numeric_limits<int>::max();
     for (const Showing& showing : stack)
     {
@@ -197,6 +198,7 @@ Utils::Scope UIController::Open(Showing& showing, UIRootBase& root, Camera& came
 std::vector<UIController::Showing> UIController::OpenScreens() const
 {
     std::vector<Showing> open;
+    // Decides between screens with the same order: those with an `Overlay` canvas come last.
     for (const bool isOverlay : {true, false})
     {
         std::ranges::copy_if(_showings, std::back_inserter(open), [=](const Showing& showing)

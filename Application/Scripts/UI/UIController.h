@@ -56,9 +56,10 @@ private:
     Task<> Run(Showing& showing, CancellationToken ct);
     Task<Ref<Camera>> LoadCamera(CancellationToken ct);
     Utils::Scope Open(Showing& showing, UIRootBase& root, Camera& camera);
-    // All screens that have a root, the topmost first.
+    // All screens that have a root, by their sorting order, the highest first.
     std::vector<Showing> OpenScreens() const;
     void MarkBlockedScreens();
+    // Floating screens come above all others, and above the height `zOrder` of the screen that opens.
     void PlaceScreens(int zOrder, Camera& camera);
     void OfferBackKey();
 

@@ -51,7 +51,7 @@ public:
     const ReadOnlyProperty<UIState>& State() const { return _state; }
 
     // These waits are cancelled with `ct` and with the token that the screen is shown with. They end at once if their
-    // moment has passed, except for `WaitUntilLoaded`, which then never ends.
+    // moment has passed, and also if the screen could not be loaded. Only `WaitUntilLoaded` then never ends.
     Task<> WaitUntilLoaded(CancellationToken ct) const; // the screen begins to appear
     Task<> WaitUntilShown(CancellationToken ct) const;  // the screen has appeared
     Task<> WaitUntilHide(CancellationToken ct) const;   // the screen begins to close

@@ -19,7 +19,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-constexpr float ZSpacing = 10;
+constexpr float ZSpacing = 10; // units of depth between two screens
 
 template <class T>
 std::vector<Ref<T>> FindParts(const Node& screen)
@@ -88,8 +88,8 @@ Task<> UIRootBase::RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken
     co_await HideAll(hidden, ct);
 }
 
-// The controls pause when the screen is uncovered. A player who taps quickly on a celebration would otherwise buy the
-// same thing again.
+// Controls with `LateControls` of their own wait again when the screen is uncovered. A player who taps quickly on a
+// celebration would otherwise buy the same thing again.
 void UIRootBase::CoverLateControls(bool isCovered) const
 {
     for (const Node* part : GetNode().Children())

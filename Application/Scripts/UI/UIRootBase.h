@@ -67,7 +67,8 @@ private:
     virtual bool Accepts(const UIHandle& handle) const = 0;
     Task<> Run(std::shared_ptr<UIHandle> handle, const UIServices& services, IUIQueryHandlerRegistry& queries,
                CancellationToken ct);
-    // Returns true if the screen consumes the key. While it opens or closes, it always does.
+    // Returns true if the screen consumes the key. It always does while it opens or closes, and while its controls do
+    // not take touches yet.
     bool OfferAndroidBackButton();
     bool IsScreenSpaceOverlay() const;
     int SortingOrder() const;

@@ -4,7 +4,8 @@
 
 namespace Corvalenta::Application
 {
-// The blocker that games use. Their blocks never keep the player from closing a screen of the shell.
+// The blocker that games use. Their blocks never keep the player from closing a screen of the shell that hides the
+// game.
 class GameUIBlockerController final : public Service, public IUIBlockerController
 {
 public:

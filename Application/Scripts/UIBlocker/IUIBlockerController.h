@@ -8,7 +8,8 @@
 
 namespace Corvalenta::Application
 {
-// Blocks touches on all screens. Of all blocks that are held, only the newest counts.
+// Blocks touches on all screens. Of all blocks that are held, only the newest counts. A game's block counts as older
+// than those of the screens and covers that hide the game.
 class IUIBlockerController
 {
 public:

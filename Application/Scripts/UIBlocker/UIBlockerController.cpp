@@ -15,6 +15,7 @@ namespace
 // "Task<> Corvalenta::ChestController::Claim(CancellationToken)" is called "Claim". Types may hold parentheses too.
 std::string_view ShortName(std::string_view function)
 {
+    // Goes back from the end of the parameters to the parenthesis that opens them.
     std::size_t parameters = function.rfind(')');
     for (int depth = 1; depth > 0 && parameters != 0 && parameters != function.npos;)
     {
@@ -63,12 +64,14 @@ private:
 
 std::unique_ptr<IUIBlock> UIBlockerController::AddUIBlock(UIBlockType type, std::source_location place)
 {
-    return std::make_unique<UIBlock>(*this, type, place, false);
+    constexpr bool isOfGame = false;
+    return std::make_unique<UIBlock>(*this, type, place, isOfGame);
 }
 
 std::unique_ptr<IUIBlock> UIBlockerController::AddUIBlockOfGame(UIBlockType type, std::source_location place)
 {
-    return std::make_unique<UIBlock>(*this, type, place, true);
+    constexpr bool isOfGame = true;
+    return std::make_unique<UIBlock>(*this, type, place, isOfGame);
 }
 
 void UIBlockerController::ExecuteMostRecentBlock()

@@ -20,7 +20,7 @@ enum class BottomMetaBarState
     Avatar = 3,
     Store = 4
 };
-// The screens that the Progression tab leads to.
+// The screens that the Progression tab leads to. These names are sent to analytics, too.
 enum class ProgressSubMenu
 {
     BoostPass = 0,
@@ -28,7 +28,7 @@ enum class ProgressSubMenu
     Missions = 2
 };
 
-// Sent to all screens when another tab of the bar has been opened, or none.
+// Sent to all screens when the bar has opened a tab, or another screen of the same tab, and when it has closed the tab.
 struct CloseTabUIs
 {
     std::optional<BottomMetaBarState> OpenedTab;
@@ -59,9 +59,9 @@ public:
 
     virtual Task<> ShowGameSelection(CancellationToken ct) = 0;
     virtual Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) = 0;
-    virtual Task<> ShowMissions(CancellationToken ct) = 0;
+    virtual Task<> ShowMissions(CancellationToken ct) = 0; // no feature calls this at present
     virtual Task<> ShowStarRoad(CancellationToken ct) = 0;
-    // Lets a new player choose the game to begin with, and returns it.
+    // Lets a new player choose the game to begin with, and returns it: `gameId`, if the list closes without a choice.
     virtual Task<std::optional<GameId>> ShowGameSelectionFirstTime(GameId gameId, CancellationToken ct) = 0;
 
 protected:

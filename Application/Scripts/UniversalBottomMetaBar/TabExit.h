@@ -5,7 +5,7 @@ namespace Corvalenta::Application
 // How the player has left a screen of the bottom bar.
 enum class TabExit
 {
-    None, // the screen could not be shown
+    None, // the player has not left it yet, or it could not be shown
     Closed,
     OtherTab
 };

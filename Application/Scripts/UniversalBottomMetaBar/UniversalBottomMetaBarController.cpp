@@ -170,7 +170,7 @@ Task<> UniversalBottomMetaBarController::ProgressionSelected(CancellationToken c
         return {};
     }
     _isProgressSubmenuOpen = true;
-    ++_visits;
+    ++_visits; // before the screens close, as in `Open`
     _openedProgressSubMenu = std::nullopt;
     return StarPassSelected(std::move(ct));
 }
@@ -205,8 +205,10 @@ Task<> UniversalBottomMetaBarController::RewardsSelected(CancellationToken ct)
 
 Task<> UniversalBottomMetaBarController::AvatarSelected(CancellationToken ct)
 {
+    constexpr bool areThereHatNotifications = false;
     return Open(BottomMetaBarState::Avatar)
-               ? Visit(_playerCharacterCustomizationController.ShowPlayerCustomizationUI(false, ct), ct)
+               ? Visit(_playerCharacterCustomizationController.ShowPlayerCustomizationUI(areThereHatNotifications, ct),
+                       ct)
                : Task<>{};
 }
 
@@ -241,14 +243,15 @@ void UniversalBottomMetaBarController::AndroidBackButtonPressed()
     {
         return;
     }
-    // Hiding the bar leads back to the game. New players who are choosing their first game have none yet.
+    // Where no other screen is open, hiding the bar leads back to the game. New players who are choosing their first
+    // game have none yet.
     if (_isShown && _isContinueEnabled)
     {
         HideUI();
     }
     else
     {
-        // The list may have been hidden by another tab, and this key is the only way back to it.
+        // The list may have been hidden by another tab. Without the bar, this key is the only way back to it.
         GamesSelected();
     }
 }
@@ -275,8 +278,10 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
             // to close all the same.
             _uiController.SendQuery(CloseTabUIs{BottomMetaBarState::Games});
         }
-        result = co_await _gameSelectionController.ShowGameSelectionUI(*gameId, {gameId->ToString(), BreadCrumbId},
-                                                                       std::move(onShown), true, {}, ct);
+        constexpr bool isClosingAllowed = true;
+        const std::optional<std::string> gameFeatureId; // has no effect
+        result = co_await _gameSelectionController.ShowGameSelectionUI(
+            *gameId, {gameId->ToString(), BreadCrumbId}, std::move(onShown), isClosingAllowed, gameFeatureId, ct);
         result = result ? result : gameId;
         if (result != gameId)
         {

@@ -96,8 +96,8 @@ private:
     Property<std::optional<ProgressSubMenu>> _openedProgressSubMenu;
     Property<bool> _isSelectingGame{false};
     int _runningSelections = 0;
-    // Grows whenever a tab or its screen is opened. By this number, a screen that closes notices that another one has
-    // followed it.
+    // Grows whenever a tab or its screen is opened, and when the player continues his game. By this number, a screen
+    // that closes notices that something has followed it already.
     int _visits = 0;
     CancellationSource _heldStarsEnd;
     std::unique_ptr<ITweenedIconsLock> _heldStars;

@@ -47,7 +47,9 @@ public:
 
     const ReadOnlyProperty<bool> IsShown;
     const ReadOnlyProperty<bool> IsProgressPopupOpen;
+    // False while a new player has no game to continue.
     const ReadOnlyProperty<bool> IsContinueEnabled;
+    // Whether the list of games is open. The screen of another tab may hide it.
     const ReadOnlyProperty<bool> IsSelectingGame;
     const ReadOnlyProperty<Tab> OpenedTab;
     ICallbacks& Callbacks;

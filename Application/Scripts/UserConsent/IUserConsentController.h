@@ -10,8 +10,9 @@ public:
     virtual bool HasConsentForAnalytics() const = 0;
     virtual bool IsLegalAge() const = 0;
     virtual bool HasConsentForPersonalizedAds() const = 0;
-    // Whether the player has consented only to an older version of the terms, or never.
+    // Whether `SetConsent` has not been called since the terms last changed. The answers do not matter.
     virtual bool HasOutdatedConsent() const = 0;
+    // Whether `SetConsent` has ever been called, for any version of the terms.
     virtual bool HasAgreedToTerms() const = 0;
 
 protected:

@@ -11,7 +11,7 @@ constexpr std::string_view AnalyticsKey = "Corvalenta.Application.UserConsent.Ha
 constexpr std::string_view AgeKey = "Corvalenta.Application.UserConsent.IsLegalAge";
 constexpr std::string_view PersonalizedAdsKey = "Corvalenta.Application.UserConsent.HasConsentForPersonalizedAds";
 
-// The version of the terms. Players who have agreed to an older version are asked again.
+// The version of the terms. Players who have agreed to an older version are asked once more.
 constexpr int CurrentVersion = 1;
 }
 

@@ -18,6 +18,8 @@ Task<> UserConsentUIController::TryShowConsentUI(CancellationToken ct)
     }
     if (_userConsent.HasAgreedToTerms())
     {
+        // Answers to older terms do not count. This call also means that the player is not asked again at the next
+        // start.
         _userConsent.SetConsent(false, false, false);
     }
     co_await AskForConsent(ct);
@@ -33,6 +35,7 @@ Task<> UserConsentUIController::AskForConsent(CancellationToken ct)
     }
     if (*terms->Result())
     {
+        // The question was about analytics, legal age and personalized advertisements in one.
         _userConsent.SetConsent(true, true, true);
         co_return;
     }

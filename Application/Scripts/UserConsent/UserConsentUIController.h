@@ -16,7 +16,7 @@ class IUserConsentController;
 struct ServiceSettings;
 
 // Shows the screens that ask for consent, and saves the player's answers. A screen that was cancelled or could not be
-// shown changes nothing.
+// shown changes nothing, but answers to older terms are cleared before it opens.
 class UserConsentUIController final : public Service, public IUserConsentUIController, public IUserConsentPages
 {
 public:

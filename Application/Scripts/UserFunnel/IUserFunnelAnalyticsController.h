@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Application
 {
-// The first steps of a new player, each reported once and in order.
+// The first steps of a new player. Each is reported once, and only if all those before it have been reported.
 class IUserFunnelAnalyticsController
 {
 public:

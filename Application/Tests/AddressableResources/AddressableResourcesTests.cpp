@@ -30,6 +30,8 @@ struct Menu final : Polymorphic, IMenu
 FIELDS(Menu, Burger)
 REGISTER(Menu)
 
+constexpr int NoMenu = 0;
+
 constexpr const char* Menus = R"([
     { "key": "Menu", "labels": ["Dinner"], "Menu": { "Burger": 9 } },
     { "key": "Menu", "labels": ["Lunch"], "Menu": { "Burger": 5 } },
@@ -40,14 +42,14 @@ TEST(AddressableResources, AreFoundByTheirLabelsAndMissedAsTheProviderSays)
     const TemporaryFolder folder;
     Files(folder.Path()).Write("Menus.json", Menus);
     Engine engine;
-    engine.Get<Assets>().AddFolder({folder.Path(), {"Application"}});
+    engine.Get<Assets>().AddFolder({.Path = folder.Path(), .Floors = {"Application"}});
     std::vector<std::string> log;
     const Subscription logged = engine.Logged.Subscribe([&](const LogEntry& entry) { log.push_back(entry.Text); });
 
     const ContainerPtr container = Container::Create();
     BindResources<IMenu>(*container, "Menu", MissingResource::IsExpected);
     auto& menus = container->Resolve<IAddressableResourcesProvider<IMenu>>();
-    AddressableResourcesProvider<IMenu> others{"Broken"};
+    AddressableResourcesProvider<IMenu> broken{"Broken"};
 
     const auto priceOf = [&](IAddressableResourcesProvider<IMenu>& provider, std::vector<std::string> labels)
     {
@@ -55,19 +57,19 @@ TEST(AddressableResources, AreFoundByTheirLabelsAndMissedAsTheProviderSays)
         [](auto& provider, auto labels, int& price, CancellationToken ct) -> Task<>
         {
             const IMenu* const menu = co_await provider.Get(std::move(labels), ct);
-            price = menu ? menu->Price() : 0;
+            price = menu ? menu->Price() : NoMenu;
         }(provider, std::move(labels), price, {})
                                                                                  .Forget();
         engine.RunFrame();
         return price;
     };
     EXPECT_EQ(priceOf(menus, {"Lunch"}), 5);
-    EXPECT_EQ(priceOf(menus, {}), 9);
-    EXPECT_EQ(priceOf(menus, {"Breakfast"}), 0);
+    EXPECT_EQ(priceOf(menus, {}), 9) << "the first menu of all";
+    EXPECT_EQ(priceOf(menus, {"Breakfast"}), NoMenu);
     EXPECT_THAT(log, ElementsAre());
 
-    EXPECT_EQ(priceOf(others, {"Lunch", "Monday"}), 0);
-    EXPECT_EQ(priceOf(others, {}), 0);
+    EXPECT_EQ(priceOf(broken, {"Lunch", "Monday"}), NoMenu);
+    EXPECT_EQ(priceOf(broken, {}), NoMenu);
     EXPECT_THAT(log,
                 ElementsAre("No resources found for labels: Lunch,Monday (Broken)", testing::HasSubstr("Burgher")));
 }

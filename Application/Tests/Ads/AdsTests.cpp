@@ -20,17 +20,16 @@ namespace
 {
 using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::Not;
 
-// The real controllers over a service that the test answers for.
+// The real controllers over `TService`, which stands in for the outside service.
 template <class TService>
 class AdsOver : public testing::Test, protected ScreenTest
 {
 protected:
     enum class Answer
     {
-        None,
+        None, // the show has not ended yet
         No,
         Yes
     };
@@ -119,7 +118,7 @@ TEST_F(Ads, PayTheRewardOnlyForWhatWasWatched)
         EXPECT_TRUE(Controller->IsShowingAd());
         EXPECT_EQ(Blocker.CurrentBlockType(), UIBlockType::Blocked);
         c.Happens(*Service, *this);
-        Advance(0.6);
+        Advance(0.6); // a reward counts until half a second after the end
         EXPECT_EQ(answer, c.Result);
         EXPECT_THAT(watched, ElementsAre(c.Result == Answer::Yes));
         EXPECT_FALSE(Controller->IsShowingAd());
@@ -136,7 +135,7 @@ TEST_F(Ads, AreShownOneAtATime)
     const Answer& interstitial = Show(AdKind::Interstitial);
     const Answer& rewarded = Show(AdKind::Rewarded);
     Advance(0.1);
-    // A game that ends meanwhile asks for the next one: the one on the screen stays.
+    // When a game ends meanwhile, the shell asks for the next advertisement. The one on the screen stays.
     Controller->TryPreloadInterstitialAd({}).Forget();
     Service->Shown().Closed.Raise();
     Advance(0.1);
@@ -160,7 +159,7 @@ TEST_F(Ads, ThatCannotBeHadAreReportedAndAskedForAgain)
     EXPECT_THAT(Reports->Events, Not(Contains("ads_rewarded_load_success")));
 
     Service->LoadError = "";
-    EXPECT_EQ(Show(AdKind::Rewarded), Answer::No);
+    EXPECT_EQ(Show(AdKind::Rewarded), Answer::No) << "nothing is loaded yet";
     Advance(0.1);
     EXPECT_TRUE(Controller->HasPreloadedRewardedAd());
 }
@@ -171,8 +170,9 @@ TEST_F(Ads, ThatTakeLongToLoadLockNobodyInAndCanBeSeenLater)
     Controller->Initialize({}).Forget();
     const Answer& answer = Show(AdKind::Rewarded);
     Advance(31);
-    EXPECT_EQ(answer, Answer::No);
+    EXPECT_EQ(answer, Answer::No) << "nobody waits for longer than half a minute";
     EXPECT_EQ(Blocker.CurrentBlockType(), UIBlockType::None);
+
     Controller->TryPreloadRewardedAd({}).Forget();
     Advance(10);
     EXPECT_TRUE(Controller->HasPreloadedRewardedAd());
@@ -184,12 +184,13 @@ TEST_F(Ads, StayOnTheScreenWhenAnEarlierLoadArrives)
     Service->SecondsToLoad = 1;
     CancellationSource first;
     Controller->Initialize(first.Token()).Forget();
-    first.Cancel();
+    first.Cancel(); // the load that has begun goes on
+
     Service->SecondsToLoad = 0;
-    Show(AdKind::Rewarded);
+    Show(AdKind::Rewarded); // finds nothing to show, and starts a second load
     Advance(0.1);
     const Answer& answer = Show(AdKind::Rewarded);
-    Advance(2);
+    Advance(2); // meanwhile the first load arrives
     Service->Shown().RewardEarned.Raise("coins", 1);
     Advance(0.1);
     EXPECT_EQ(answer, Answer::Yes);
@@ -200,8 +201,9 @@ TEST_F(Ads, AreLoadedOnceHoweverManyAsk)
     Initialize();
     Show(AdKind::Rewarded);
     Advance(0.1);
+
     Service->SecondsToLoad = 1;
-    Service->Shown().RewardEarned.Raise("coins", 1);
+    Service->Shown().RewardEarned.Raise("coins", 1); // the next load begins
     Advance(0.1);
     const std::size_t count = Service->Loaded.size();
     const Task<> asked = Controller->TryPreloadRewardedAd({});
@@ -215,15 +217,16 @@ TEST_F(Ads, AreLoadedOnceHoweverManyAsk)
     EXPECT_TRUE(Service->Shown().IsShown);
 }
 
-TEST_F(Ads, GetTheConsentOfThePlayerAndOfTheirNetworks)
+TEST_F(Ads, TellTheirNetworksWhatThePlayerAllowsAndShowTheConsentForms)
 {
     Consent->PersonalizedAds = false;
     Service->FormsToShow = 2;
     Controller->Initialize({}).Forget();
     EXPECT_EQ(Service->FormsToShow, 0);
-    EXPECT_THAT(Service->Settings, ElementsAre("0 has_user_consent=false", "0 is_age_restricted_user=false",
-                                               "0 do_not_sell=true", "1 consent=false", "1 do_not_sell=true",
-                                               "2 gdpr.consent=false", "2 privacy.consent=false"));
+    EXPECT_THAT(Service->Settings,
+                ElementsAre("network 0 has_user_consent=false", "network 0 is_age_restricted_user=false",
+                            "network 0 do_not_sell=true", "network 1 consent=false", "network 1 do_not_sell=true",
+                            "network 2 gdpr.consent=false", "network 2 privacy.consent=false"));
     EXPECT_THAT(Reports->Events, Contains("ads_init_success"));
 }
 
@@ -231,9 +234,10 @@ TEST_F(Ads, OfABrokenServiceKeepNobodyWaiting)
 {
     for (const bool isBroken : {false, true})
     {
+        SCOPED_TRACE(isBroken ? "does not start" : "does not tell whether it needs consent");
         Reports->Events.clear();
         Service->IsBroken = isBroken;
-        Service->ConsentError = isBroken ? std::nullopt : std::optional(AdFormError{3, "no server"});
+        Service->ConsentError = isBroken ? std::nullopt : std::optional(AdFormError{.Code = 3, .Message = "no server"});
         EXPECT_TRUE(Controller->Initialize({}).IsDone());
         EXPECT_THAT(Reports->Events, Not(Contains("ads_init_success")));
         EXPECT_EQ(Errors.size(), 1u);
@@ -247,7 +251,7 @@ TEST_F(Ads, TellEverybodyWhatTheyEarned)
     Show(AdKind::Rewarded);
     Advance(0.1);
     Attribution->Events.clear();
-    Service->Shown().Paid.Raise({AdPaidPrecision::Precise, 2500, "USD"});
+    Service->Shown().Paid.Raise({.Precision = AdPaidPrecision::Precise, .MicroUnits = 2500, .CurrencyCode = "USD"});
     EXPECT_THAT(Reports->Events,
                 Contains("admob_rewarded_video_paid paid_ad_value=2500 currency_code=USD type=Precise"));
     EXPECT_THAT(Attribution->Events,
@@ -260,14 +264,14 @@ TEST_F(LocalAds, AreSeenAndCanBeClosed)
     const Answer& watched = Show(AdKind::Rewarded);
     Advance(1.5);
     SavePicture("LocalAd");
-    EXPECT_EQ(Game.GetClock().Delta(), 0) << "the game goes on where nobody can see it";
-    EXPECT_EQ(TextOf("LocalAd/_countdownText"), "Your reward comes in 2");
+    EXPECT_EQ(Game.GetClock().Delta(), 0) << "the game stands still while nobody can see it";
+    EXPECT_EQ(TextOf("LocalAd/_countdownText"), "Your reward comes in 2") << "the advertisement takes 3 seconds";
     for (int frame = 0; IsShown("LocalAd/_closeButton") && frame < 200; ++frame)
     {
         Game.RunFrame();
     }
     ASSERT_FALSE(IsShown("LocalAd/_closeButton"));
-    EXPECT_EQ(watched, Answer::Yes) << "the game is seen before it goes on";
+    EXPECT_EQ(watched, Answer::Yes) << "otherwise the player would see the old game again until the caller goes on";
     EXPECT_GT(Game.GetClock().Delta(), 0);
 
     const Answer& closed = Show(AdKind::Rewarded);

@@ -4,6 +4,7 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Waits.h"
 
+#include <fmt/format.h>
 #include <vector>
 
 namespace Corvalenta::Application
@@ -20,13 +21,14 @@ public:
     bool IsDestroyed = false;
 };
 
-// Loads at once, unless told otherwise. A test raises the events of what is shown.
+// Stands in for the outside service. Each load ends at once, unless a test sets `SecondsToLoad`. The test itself raises
+// the events of the advertisement that is shown.
 class ScriptedAdSDK final : public Service, public IAdSDK
 {
 public:
     void SetNetworkConsent(AdNetwork network, std::string key, std::string value) override
     {
-        Settings.push_back(fmt::format("{} {}={}", static_cast<int>(network), key, value));
+        Settings.push_back(fmt::format("network {} {}={}", static_cast<int>(network), key, value));
     }
     void SetRequestConfiguration(AdRequestConfiguration configuration) override {}
     Task<std::optional<AdFormError>> UpdateConsentInformation(bool isUnderAge, CancellationToken ct) override
@@ -59,7 +61,6 @@ public:
         co_return LoadedAd{.Ad = Loaded.back(), .Error = ""};
     }
 
-    // The one on the screen.
     ScriptedAd& Shown() const
     {
         for (const auto& ad : Loaded)
@@ -73,11 +74,11 @@ public:
     }
 
     std::optional<AdFormError> ConsentError;
-    int FormsToShow = 0;
+    int FormsToShow = 0; // until the player has given the required answer
     bool IsBroken = false;
     double SecondsToLoad = 0;
     std::string LoadError;
-    std::vector<std::string> Settings;
+    std::vector<std::string> Settings; // such as "network 1 consent=true", for each call of `SetNetworkConsent`
     std::vector<std::shared_ptr<ScriptedAd>> Loaded;
 };
 }

@@ -33,7 +33,7 @@ TEST(Analytics, NothingLeavesTheGameWithoutConsent)
         auto& consent = services->Resolve<FixedConsent>();
         consent.Analytics = hasConsentAtStart;
         services->Resolve<IAnalyticsSDKController>().Setup({}).Forget();
-        // A failure that the service is told directly.
+        // That the remote values cannot be read is reported straight to the SDK, and needs the consent too.
         files.Write("remote_config.json", "no JSON");
         services->Resolve<IRemoteConfigController>().SetupRemoteConfigs({}, {}).Forget();
 

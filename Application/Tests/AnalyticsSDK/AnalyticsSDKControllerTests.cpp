@@ -61,7 +61,8 @@ TEST_F(AnalyticsSDK, TextsAreCutToWhatTheServiceAccepts)
         {"long event name",
          {Repeat("n", 41)},
          Repeat("n", 40) + " {}",
-         {"event name '" + Repeat("n", 41) + "' exceeds 40 characters and is truncated to " + Repeat("n", 40) + " b"}},
+         {"event name '" + Repeat("n", 41) + "' exceeds 40 characters and is truncated to " + Repeat("n", 40) +
+          " before"}},
         {"long parameter value",
          {"e", {Text("p", Repeat("v", 101))}},
          R"(e {"p":")" + Repeat("v", 100) + R"("})",

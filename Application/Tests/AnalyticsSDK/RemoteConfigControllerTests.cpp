@@ -89,25 +89,27 @@ TEST_F(RemoteConfig, ValuesOfTheServerReplaceDefaultsAndAreReadAsWhatTheyAre)
     files.Write(LocalRemoteConfigSDK::FileName, R"({"game_hub":true,"speed":1.5,"promoted_games":"","order":"abc"})");
     const auto server = MakeOwned<LocalRemoteConfigSDK>(files);
     const auto config = MakeOwned<RemoteConfigController>(*AnalyticsController, *server);
-    EXPECT_EQ(config->GetBooleanValue("game_hub", false), std::nullopt) << "the service is not there yet";
+    const IRemoteConfigController& values = *config;
+    EXPECT_EQ(values.GetBooleanValue("game_hub"), std::nullopt) << "the service is not there yet";
 
     AnalyticsController->Setup({}).Forget();
     config->SetupDefaults({{"game_hub", false}, {"early", false}}, {}).Forget();
-    EXPECT_EQ(config->GetBooleanValue("game_hub", false), false);
+    EXPECT_EQ(values.GetBooleanValue("game_hub"), false);
 
     config->SetupRemoteConfigs({{"game_hub", false}, {"early", false}}, {}).Forget();
-    EXPECT_EQ(config->GetBooleanValue("game_hub", false), true);
-    EXPECT_EQ(config->GetBooleanValue("early", false), false);
-    EXPECT_EQ(config->GetDoubleValue("speed", false), 1.5);
-    EXPECT_EQ(config->GetStringValue("promoted_games", false), "");
-    EXPECT_EQ(config->GetStringValue("unknown", false), std::nullopt);
+    EXPECT_EQ(values.GetBooleanValue("game_hub"), true);
+    EXPECT_EQ(values.GetBooleanValue("early"), false);
+    EXPECT_EQ(values.GetDoubleValue("speed"), 1.5);
+    EXPECT_EQ(values.GetStringValue("promoted_games"), "");
+    EXPECT_EQ(values.GetStringValue("unknown"), std::nullopt);
     EXPECT_EQ(MakeOwned<LocalRemoteConfigSDK>(files)->GetNumber("speed"), 1.5) << "after a restart, without a fetch";
 
     std::vector<std::string> log;
     Game.Logged.Subscribe(Game.EndToken(), [&](const LogEntry& entry) { log.push_back(entry.Text); });
-    EXPECT_EQ(config->GetBooleanValue("order", true), std::nullopt);
+    constexpr bool suppressExceptions = true;
+    EXPECT_EQ(values.GetBooleanValue("order", suppressExceptions), std::nullopt) << "a text is no flag";
     EXPECT_THAT(log, ElementsAre());
-    EXPECT_EQ(config->GetBooleanValue("order", false), std::nullopt);
+    EXPECT_EQ(values.GetBooleanValue("order"), std::nullopt);
     EXPECT_THAT(log, ElementsAre(testing::HasSubstr("order")));
 }
 

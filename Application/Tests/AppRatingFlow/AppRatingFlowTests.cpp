@@ -60,6 +60,7 @@ struct CompleteMissions
     int Count;
     void Execute(MissionSystemSaveState& record) const { record.CompletedMissionsCount = Count; }
 };
+constexpr CompleteMissions EnoughMissions{5}; // to be asked for a rating
 
 struct SetRating
 {
@@ -80,7 +81,7 @@ protected:
     AppRatingFlow()
     {
         Game.GetClock().SetUtcNow(Now);
-        SaveState->GetCurrentState();
+        SaveState->GetCurrentState(); // Commands do nothing until the record has been read.
     }
 
     const AppRatingFlowSaveState& Saved() const { return *SaveState->GetCurrentState().AppRatingFlowSaveState; }
@@ -107,6 +108,7 @@ protected:
 TEST_F(AppRatingFlow, ComesToThoseWhoLikeTheGameAndNotTooOften)
 {
     using enum AppRatingFlowStatus;
+    constexpr double longAgo = 1000;
     const struct
     {
         const char* Name;
@@ -116,15 +118,15 @@ TEST_F(AppRatingFlow, ComesToThoseWhoLikeTheGameAndNotTooOften)
         double DaysAgo;
         bool IsAsking;
     } cases[] = {
-        {"new to the game", 4, NotShown, 0, 1000, false},
-        {"five missions", 5, NotShown, 0, 1000, true},
-        {"said no", 5, Declined, 0, 1000, false},
+        {"new to the game", 4, NotShown, 0, longAgo, false},
+        {"five missions", 5, NotShown, 0, longAgo, true},
+        {"said no", 5, Declined, 0, longAgo, false},
         {"closed it today", 5, Accepted, 0, 0.99, false},
         {"closed it yesterday", 5, Accepted, 0, 1, true},
         {"gave 3 stars", 5, GivenRating, 3, 27.99, false},
         {"gave 3 stars long ago", 5, GivenRating, 3, 28, true},
-        {"gave 4 stars", 5, GivenRating, 4, 1000, false},
-        {"got the reward", 5, Rewarded, 5, 1000, false},
+        {"gave 4 stars", 5, GivenRating, 4, longAgo, false},
+        {"got the reward", 5, Rewarded, 5, longAgo, false},
         {"clock was turned back", 5, Accepted, 0, -2, false},
     };
     for (const auto& c : cases)
@@ -150,7 +152,7 @@ TEST_F(AppRatingFlow, ComesToThoseWhoLikeTheGameAndNotTooOften)
 
 TEST_F(AppRatingFlow, ComesAgainAfterItWasCancelled)
 {
-    State.ModifyState(CompleteMissions{5});
+    State.ModifyState(EnoughMissions);
     CancellationSource first;
     Controller->ShowAppRatingFlow(first.Token()).Forget();
     Advance(1);
@@ -163,7 +165,7 @@ TEST_F(AppRatingFlow, ComesAgainAfterItWasCancelled)
 
 TEST_F(AppRatingFlow, SendsGoodRatingsToTheStore)
 {
-    State.ModifyState(CompleteMissions{5});
+    State.ModifyState(EnoughMissions);
     const struct
     {
         int Star;
@@ -197,12 +199,13 @@ TEST_F(AppRatingFlow, SendsGoodRatingsToTheStore)
     EXPECT_THAT(Reports->Events, testing::Contains("app_rating_flow_claimed_reward").Times(1));
 }
 
-TEST(AppRatingFlowDevice, ForTryingOutInputRestsAsIfAStoreHadAsked)
+TEST(AppRatingFlowDevice, APretendedReviewBlocksInputUntilItEnds)
 {
     ScreenTest screens;
     const auto device = MakeOwned<EditorPlayModeAppRatingFlowDeviceController>(screens.Blocker);
     const Task<AppRatingFlowResult> review = device->ReviewApp({});
-    screens.Advance(2.4);
+    constexpr double reviewSeconds = 2.5;
+    screens.Advance(reviewSeconds - 0.1);
     EXPECT_EQ(screens.Blocker.CurrentBlockType().Get(), UIBlockType::Blocked);
     screens.Advance(0.2);
     EXPECT_TRUE(review.IsDone());

@@ -35,7 +35,7 @@ TEST(AttributionSDK, FindsTheLinkOfTheInstallationInWhateverTheServiceReports)
         const char* DeepLink;   // empty: no data
         const char* Conversion; // an object, or an error
         std::optional<std::string> Link;
-        std::optional<std::string> Error;
+        std::optional<std::string> Error; // "UDL" stands for the direct link, and "OCD" for the conversion data
     } cases[] = {
         {"direct", Found, R"({"deep_link_value":"quellmoor://games/a"})", "", "quellmoor://games/a", none},
         {"direct, no text", Found, R"({"deep_link_value":7})", "", none, "UDL Not a string"},

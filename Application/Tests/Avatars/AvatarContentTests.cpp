@@ -9,6 +9,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// The parts of an avatar that its animations move.
 constexpr const char* AnimatedPaths[] = {"Body", "Body/ArmLeft", "Body/ArmRight", "LegLeft", "LegRight"};
 
 Node& Make(AvatarsTest& test, const std::string& key, Node* parent = nullptr)
@@ -17,6 +18,7 @@ Node& Make(AvatarsTest& test, const std::string& key, Node* parent = nullptr)
 }
 }
 
+// Avatars use the person's animations, and what they wear is made for his size.
 TEST(AvatarContent, EveryAvatarIsBuiltLikeThePerson)
 {
     AvatarsTest test;
@@ -43,6 +45,7 @@ TEST(AvatarContent, EveryAvatarIsBuiltLikeThePerson)
             EXPECT_TRUE(slot && slot->IsBelow(root));
         }
         EXPECT_EQ(avatar.PropSlot(), FindSlot(&avatar, "Hats"));
+        // The ghost wears hats only, and the robot hats and faces.
         EXPECT_EQ(avatar.AvatarExtensions().size(), config.Key() == "ghost" ? 1u : config.Key() == "robot" ? 2u : 4u);
         EXPECT_TRUE(root.Get<Animator>());
 
@@ -65,7 +68,7 @@ TEST(AvatarContent, EveryOutfitMovesWithItsWearerInTheSameFrame)
         SCOPED_TRACE(id);
         Node& outfit = Make(test, "Application/Outfits/" + id, FindSlot(&wearer, "Outfits"));
         ASSERT_TRUE(FitOutfit(outfit, wearer));
-        test.Advance(0.17);
+        test.Advance(0.17); // until the limbs have moved
         for (const char* const path : AnimatedPaths)
         {
             EXPECT_EQ(outfit.FindBelow(path)->WorldMatrix(), wearer.GameObject()->FindBelow(path)->WorldMatrix())
@@ -78,23 +81,28 @@ TEST(AvatarContent, EveryOutfitMovesWithItsWearerInTheSameFrame)
 TEST(AvatarContent, ModelsInScreensAreScaledAndShiftTheirParentsByKind)
 {
     AvatarsTest test{{.Assets = R"({ "key": "RaisedHat", "template": { "UIHatBehaviour": { "uiYOffset": 0.5 } } })"}};
+    constexpr float parentScale = 3;
+    // Hats and outfits shift their parent by an offset in the parent's scale, and bags by one in their own scale. In a
+    // reward window, outfits also shift themselves.
     const struct
     {
         const char* Model;
         float Scale;
         float ParentShift;
         float OwnShift;
-    } cases[] = {{"RaisedHat", 2, 1.5f, 0},
-                 {"Application/Bags/cape", 2, 2, 0},
-                 {"Application/Outfits/tutu", 2, -3, -1},
+    } cases[] = {{"RaisedHat", 2, 0.5f * parentScale, 0},
+                 {"Application/Bags/cape", 2, 1 * 2, 0},
+                 {"Application/Outfits/tutu", 2, -1 * parentScale, -1},
                  {"Application/Items/bed", 1, 0, 0}};
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Model);
         Node& parent = Node::Create("Parent");
-        parent.SetLocalScale(3);
+        parent.SetLocalScale(parentScale);
         const Node& model = Make(test, c.Model, &parent);
-        model.Get<IUIModelBehaviour>()->SetupForUIWithUIScaleAndOffset(false, true);
+        constexpr bool isTeaser = false;
+        constexpr bool isRewardWindow = true;
+        model.Get<IUIModelBehaviour>()->SetupForUIWithUIScaleAndOffset(isTeaser, isRewardWindow);
         EXPECT_EQ(model.LocalScale(), Vector3(c.Scale));
         EXPECT_EQ(parent.LocalPosition(), Vector3(0, c.ParentShift, 0));
         EXPECT_EQ(model.LocalPosition(), Vector3(0, c.OwnShift, 0));

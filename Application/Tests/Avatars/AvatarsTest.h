@@ -17,7 +17,7 @@ namespace Corvalenta::Application
 {
 using Ids = std::vector<std::string>;
 
-// Owns three avatars and something of each kind, and wears all of it but the crown.
+// The record of a player with three avatars, whose current one wears all his things except the crown.
 inline constexpr const char* DressedPlayer = R"("AvatarsSaveState": {
     "UnlockedAvatars": ["default", "ghost", "panda"], "NewItems": ["panda"], "Current": "default",
     "UnlockedAvatarExtensions": {
@@ -26,7 +26,8 @@ inline constexpr const char* DressedPlayer = R"("AvatarsSaveState": {
         "Faces": { "UnlockedExtensions": ["wink"], "Current": "wink" },
         "Back": { "UnlockedExtensions": ["cape"], "Current": "cape" } } })";
 
-// The avatar and what is in its slots, as "default cap tutu - cape".
+// Names the avatar, its hat, its outfit, its face and what is on its back, such as "default cap tutu - cape". A dash
+// means that it wears nothing of that kind.
 inline std::string LookOf(const IAvatarBehaviour* avatar)
 {
     if (!avatar)
@@ -61,7 +62,11 @@ public:
     {
         return Get<IPlayerCharacterCustomizationController>();
     }
-    const AvatarExtensionSaveState& Kind(const char* key) const { return State().AvatarsSaveState->GetExtensions(key); }
+    // What the player has of one kind of things to wear: "Hats", "Outfits", "Faces" or "Back".
+    const AvatarExtensionSaveState& RecordOf(const char* kind) const
+    {
+        return State().AvatarsSaveState->GetExtensions(kind);
+    }
 
     template <class T>
     Asset<T> Load(const AssetQuery& query)
@@ -69,7 +74,7 @@ public:
         return Finish(Assets::Current().Load<T>(query).Run({}));
     }
 
-    // Still without a model.
+    // Creates a character that has no model yet.
     static PlayerCharacterVisuals& NewCharacter()
     {
         Node& node = Node::Create("Character");
@@ -77,6 +82,7 @@ public:
         character.SetCharacterContainer(Node::Create("Container", &node));
         return character;
     }
+    // Creates a character that looks like the player.
     PlayerCharacterVisuals& NewDressedCharacter()
     {
         PlayerCharacterVisuals& character = NewCharacter();
@@ -84,7 +90,10 @@ public:
         return character;
     }
 
-    // Until its screen has been closed.
+    // These two give the player something that is marked as new, like a reward, but without a screen.
+    void GiveAvatar(const AvatarId& id) const { Avatars().AddAvatar(id, true); }
+    void GiveHat(const std::string& id) const { Hats().AddHat({id}, true); }
+    // Gives the player a reward, such as "Hats/cap", and closes the screen that presents it.
     void Receive(const std::string& reward)
     {
         const auto config = Load<IRewardConfig>("Application/Rewards/" + reward);
@@ -96,10 +105,10 @@ public:
     static std::string InWardrobe(const std::string& path) { return "PlayerCharacterCustomizationUI/" + path; }
     void OpenWardrobe(CancellationToken ct = {})
     {
-        Customization().ShowPlayerCustomizationUI(false, ct).Forget();
+        Customization().ShowPlayerCustomizationUI(false, ct).Forget(); // not because of a new hat
         Advance(1);
     }
-    // Tabs, tiles and the close button, one after the other.
+    // Taps tabs, tiles or the close button of the wardrobe, one after the other.
     void Choose(const Ids& names)
     {
         for (const std::string& name : names)

@@ -10,6 +10,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// Writes down which of its methods are called.
 class Listener final : public ICharacterVisualsHandle::IVisualChangeListener
 {
 public:
@@ -35,8 +36,10 @@ private:
     std::string _heard;
 };
 
-bool IsOutlined(const IAvatarBehaviour& avatar, float width)
+// `hundredths` is the expected width in hundredths of a unit, as in `OutlineSetup`.
+bool IsOutlined(const IAvatarBehaviour& avatar, int hundredths)
 {
+    const float width = static_cast<float>(hundredths) / 100;
     return std::ranges::all_of(avatar.GameObject()->GetAllBelow<Renderer>(Search::All),
                                [&](const Renderer* solid) { return std::abs(solid->Outline() - width) < 1e-6f; });
 }
@@ -50,6 +53,7 @@ TEST(CharacterVisuals, ListenersHearOnlyTheStepsOfWhatChanged)
     const auto handle = test.Visuals().AddVisuals(character);
     handle->RegisterListener(listener);
     test.Finish(handle->InstantiateVisuals({}));
+    // Faces and back attachments are announced like outfits.
     EXPECT_EQ(listener.TakeHeard(), "start avatar hat outfit outfit outfit all");
 
     const struct
@@ -80,24 +84,26 @@ TEST(CharacterVisuals, ANewModelKeepsTheOutlineAndGoesOnWalking)
     AvatarsTest test{{.SavedState = DressedPlayer}};
     PlayerCharacterVisuals& character = test.NewDressedCharacter();
     character.AnimMove();
+    // Of two outlines that are asked for in the same frame, the later one counts.
     character.Avatar()->ApplyOutlines({.OutlineWidth = 5}, {}).Forget();
     test.Finish(character.Avatar()->ApplyOutlines({.OutlineColor = Color::Black, .OutlineWidth = 3}, {}));
 
     test.OpenWardrobe();
     test.Choose({"panda", "_closeButton"});
     IAvatarBehaviour& panda = *character.Avatar();
-    EXPECT_TRUE(IsOutlined(panda, 0.03f));
+    EXPECT_TRUE(IsOutlined(panda, 3));
     EXPECT_EQ(panda.SkinnedMeshRenderers().front()->OutlineColor(), Color::Black);
     EXPECT_EQ(panda.GameObject()->Get<Animator>()->State(), "Run");
 
     panda.HideOutlines();
     EXPECT_TRUE(IsOutlined(panda, 0));
-    EXPECT_TRUE(panda.Outline());
+    EXPECT_TRUE(panda.Outline()) << "the next model gets it back";
 }
 
 TEST(CharacterVisuals, AHandleLastsUntilItIsDisposedOfOrItsHolderGoes)
 {
     AvatarsTest test{{.SavedState = DressedPlayer}};
+    // Nobody keeps the handles. The weak pointers only tell whether they still exist.
     const auto dress = [&](PlayerCharacterVisuals& character)
     { return std::weak_ptr{test.Finish(test.Visuals().AddVisualsAndUpdateAppearance(character, {}))}; };
     PlayerCharacterVisuals& destroyed = test.NewCharacter();
@@ -111,7 +117,7 @@ TEST(CharacterVisuals, AHandleLastsUntilItIsDisposedOfOrItsHolderGoes)
     if (const auto handle = ofDisposed.lock())
     {
         handle->Dispose();
-        handle->Dispose();
+        handle->Dispose(); // does nothing more
     }
     test.OpenWardrobe();
     test.Choose({"panda", "_closeButton"});
@@ -169,7 +175,7 @@ TEST(CharacterVisuals, ARandomLookComesFromItsPoolsAndStays)
         test.Finish(test.Visuals().AddRandomAvatarVisualsAndUpdateAppearance(avatars, hats, character, {}));
         return character;
     };
-    test.GetEngine().GetRandom().QueueInts({1, 0});
+    test.GetEngine().GetRandom().QueueInts({1, 0}); // the second avatar and the first hat
     const auto& stranger = dress({AvatarId{"chef"}, AvatarId{"ninja"}}, {{"halo"}, {"beanie"}});
     test.OpenWardrobe();
     test.Choose({"panda", "_closeButton"});
@@ -188,7 +194,7 @@ TEST(CharacterVisuals, TheCharacterJumpsSitsLiesAndVanishes)
     const Node& model = *character.Avatar()->GameObject();
     using Visuals = PlayerCharacterVisuals;
     for (const auto& [call, state] : {std::pair{&Visuals::AnimJump, "Jump"},
-                                      {&Visuals::Attack, "Idle"},
+                                      {&Visuals::Attack, "Idle"}, // does nothing, and the jump has ended
                                       {&Visuals::AnimStartSitting, "Sit"},
                                       {&Visuals::AnimStopSitting, "Idle"},
                                       {&Visuals::AnimStartLayingDown, "Lie"},
@@ -198,7 +204,10 @@ TEST(CharacterVisuals, TheCharacterJumpsSitsLiesAndVanishes)
         test.Advance(0.4);
         EXPECT_EQ(model.Get<Animator>()->State(), state);
     }
-    character.AnimGoIntoGame(Vector3(0));
+
+    // The model rises by one unit while it shrinks.
+    const Vector3 gamePosition(0);
+    character.AnimGoIntoGame(gamePosition);
     test.Advance(0.4);
     EXPECT_EQ(model.LocalScale(), Vector3(0));
     EXPECT_FLOAT_EQ(model.Position().y, 1);

@@ -16,39 +16,86 @@
 
 #include <algorithm>
 #include <fstream>
-#include <limits>
 
 namespace Corvalenta::Application
 {
+namespace
+{
+// Pets and items that are given with this value are marked until the player has looked at them.
+constexpr bool IsNew = true;
+
+// The player's record is damaged: it lists the bed three times (once with a negative amount), a lamp without an amount,
+// a yurt, which the game does not have, and as many trees as an `int` can count.
+class InventoryTest : public AvatarsTest
+{
+public:
+    InventoryTest()
+        : AvatarsTest{
+              {.SavedState =
+                   R"("InventoryItems": [ { "ItemId": "bed", "Amount": -3 }, { "ItemId": "tree", "Amount": 2147483647 },
+        { "ItemId": "bed", "Amount": 1 }, { "ItemId": "lamp" }, { "ItemId": "bed", "Amount": 1 }, { "ItemId": "yurt", "Amount": 1 } ])"}}
+    {
+    }
+
+    IItemInventoryController& Inventory() const { return Get<IItemInventoryController>(); }
+    // Items and their amounts, such as "bed 2".
+    Ids Held() const
+    {
+        Ids entries;
+        for (const auto& [id, amount] : Inventory().InventoryItems())
+        {
+            entries.push_back(fmt::format("{} {}", id.ToString(), amount));
+        }
+        return entries;
+    }
+    void ExpectHeldAndSaved(const Ids& expected)
+    {
+        EXPECT_EQ(Held(), expected);
+        RestartApplication();
+        EXPECT_EQ(Held(), expected) << "after a restart";
+    }
+};
+}
+
 TEST(Pets, AreOwnedOnceAndKept)
 {
+    // The record is damaged: it lists the cat twice, and a yak, which the game does not have.
     AvatarsTest test{{.SavedState = R"("PetsSaveState": { "UnlockedPets": ["cat", "yak", "cat"] })"}};
     IPetsController& pets = test.Get<IPetsController>();
-    pets.AddPet(PetId{"cat"}, true);
-    pets.AddPet({}, true);
+    pets.AddPet(PetId{"cat"}, IsNew);
+    pets.AddPet({}, IsNew);
     EXPECT_FALSE(pets.HasNewPets());
-    pets.AddPet(PetId{"fox"}, true);
-    pets.SetPrimaryPet(std::nullopt);
-    pets.SetPrimaryPet(PetId{"dog"});
-    EXPECT_EQ(pets.Pets().Count(), 3);
+
+    pets.AddPet(PetId{"fox"}, IsNew);
+    EXPECT_EQ(pets.Pets().Count(), 3) << "cat, yak and fox";
     EXPECT_EQ(test.CountLogged("pet_added"), 2);
-    EXPECT_EQ(test.FirstMissing({R"(pet_added {"id":"<invalid-id>"})", R"(pet_added {"id":"fox"})",
-                                 R"(pet_primary_selected {"id":"<no-pet>"})"}),
-              "");
+    EXPECT_EQ(test.FirstMissing({R"(pet_added {"id":"<invalid-id>"})", R"(pet_added {"id":"fox"})"}), "");
 
     test.RestartApplication();
     IPetsController& later = test.Get<IPetsController>();
-    EXPECT_EQ(later.PrimaryPet(), PetId{"dog"});
     EXPECT_TRUE(later.HasNewPets());
     later.ClearNewPets();
     EXPECT_FALSE(later.HasNewPets());
     EXPECT_EQ(*test.State().PetsSaveState->UnlockedPets, (Ids{"cat", "yak", "cat", "fox"}));
 }
 
+TEST(Pets, ThePrimaryPetIsKept)
+{
+    AvatarsTest test;
+    test.Get<IPetsController>().SetPrimaryPet(std::nullopt);
+    test.Get<IPetsController>().SetPrimaryPet(PetId{"dog"});
+    EXPECT_TRUE(test.HasReported(R"(pet_primary_selected {"id":"<no-pet>"})"));
+    EXPECT_EQ(test.Get<IPetsController>().Pets().Count(), 0) << "choosing a pet does not give it";
+
+    test.RestartApplication();
+    EXPECT_EQ(test.Get<IPetsController>().PrimaryPet(), PetId{"dog"});
+}
+
 TEST(Pets, TheRemoteSwitchIsAskedUntilItHasSaidYes)
 {
     AvatarsTest test;
-    for (const auto& [isAllowed, isUnlocked, reports] :
+    // Each look at the switch is reported as "pets_unlocked", even if the pets stay locked.
+    for (const auto& [isAllowed, isUnlocked, reportsSoFar] :
          {std::tuple{false, false, 1}, {true, true, 2}, {false, true, 2}})
     {
         std::ofstream(test.GetEngine().Options().DataFolder / "remote_config.json")
@@ -56,7 +103,7 @@ TEST(Pets, TheRemoteSwitchIsAskedUntilItHasSaidYes)
         test.RestartApplication();
         test.Get<IPetsController>().TryUnlockingPetsFeature();
         EXPECT_EQ(test.Get<IPetsController>().ArePetsUnlocked(), isUnlocked);
-        EXPECT_EQ(test.CountLogged("pets_unlocked"), reports);
+        EXPECT_EQ(test.CountLogged("pets_unlocked"), reportsSoFar);
     }
 }
 
@@ -68,7 +115,7 @@ TEST(Pets, ATileShowsItsPetAndTellsOfClicks)
         InstantiateAsync<PetSelectionButton>("Application/PetSelectionButton").Run({}));
     int clicks = 0;
     tile.Click.Subscribe(&tile, [&] { ++clicks; });
-    tile.Setup(*fox, true);
+    tile.Setup(*fox, IsNew);
     test.Advance(0.1);
     tile.Get<Button>()->Click();
 
@@ -76,41 +123,39 @@ TEST(Pets, ATileShowsItsPetAndTellsOfClicks)
     const Node* const model = tile.GetNode().GetBelow<ModelView>(Search::Active)->Model();
     ASSERT_TRUE(model);
     EXPECT_EQ(model->Name(), "fox");
-    EXPECT_EQ(model->LocalScale(), Vector3(2));
+    EXPECT_EQ(model->LocalScale(), Vector3(2)) << "screens show pets at twice their size";
 }
 
-TEST(ItemInventory, MemoryAndRecordStayInStepAlsoWhereTheRecordWasDamaged)
+TEST(ItemInventory, ADamagedRecordIsReadAsFarAsItMakesSense)
 {
-    AvatarsTest test{
-        {.SavedState =
-             R"("InventoryItems": [ { "ItemId": "bed", "Amount": -3 }, { "ItemId": "tree", "Amount": 2147483647 },
-        { "ItemId": "bed", "Amount": 1 }, { "ItemId": "lamp" }, { "ItemId": "bed", "Amount": 1 }, { "ItemId": "yurt", "Amount": 1 } ])"}};
-    const auto held = [&]
-    {
-        Ids entries;
-        for (const auto& [id, amount] : test.Get<IItemInventoryController>().InventoryItems())
-        {
-            entries.push_back(fmt::format("{} {}", id.ToString(), amount));
-        }
-        return entries;
-    };
-    EXPECT_EQ(held(), (Ids{"bed 2", "tree 2147483647", "yurt 1"}));
+    EXPECT_EQ(InventoryTest{}.Held(), (Ids{"bed 2", "tree 2147483647", "yurt 1"}));
+}
 
-    IItemInventoryController& inventory = test.Get<IItemInventoryController>();
-    inventory.ItemsSeen();
-    EXPECT_FALSE(test.State().NewInventoryItems.Exists());
-    inventory.RemoveItem(ItemId{"bed"});
-    inventory.RemoveItem(ItemId{"yurt"});
-    inventory.RemoveItem(ItemId{"yurt"});
-    inventory.AddItem(ItemId{"tree"}, false, 1);
-    inventory.AddItem({}, true, 1);
-    inventory.AddItem(ItemId{"chair"}, true, 1);
-    inventory.AddItem(ItemId{"chair"}, true, 1);
-    const Ids expected{"bed 1", "tree 2147483647", "chair 2"};
-    EXPECT_EQ(held(), expected);
+TEST(ItemInventory, RemovingTakesOneAwayHoweverOftenTheItemWasListed)
+{
+    InventoryTest test;
+    test.Inventory().RemoveItem(ItemId{"bed"});
+    test.Inventory().RemoveItem(ItemId{"yurt"});
+    test.Inventory().RemoveItem(ItemId{"yurt"});
+    test.ExpectHeldAndSaved({"bed 1", "tree 2147483647"});
+}
 
-    test.RestartApplication();
-    EXPECT_EQ(held(), expected);
+TEST(ItemInventory, AddingStopsAtTheLargestNumber)
+{
+    InventoryTest test;
+    test.Inventory().AddItem(ItemId{"tree"}, !IsNew, 1);
+    test.ExpectHeldAndSaved({"bed 2", "tree 2147483647", "yurt 1"});
+}
+
+TEST(ItemInventory, NewItemsAreMarkedOnceAndMustHaveAnId)
+{
+    InventoryTest test;
+    test.Inventory().ItemsSeen();
+    EXPECT_FALSE(test.State().NewInventoryItems.Exists()) << "nothing was new";
+    test.Inventory().AddItem({}, IsNew, 1);
+    test.Inventory().AddItem(ItemId{"chair"}, IsNew, 1);
+    test.Inventory().AddItem(ItemId{"chair"}, IsNew, 1);
+    test.ExpectHeldAndSaved({"bed 2", "tree 2147483647", "yurt 1", "chair 2"});
     EXPECT_EQ(*test.State().NewInventoryItems, Ids{"chair"});
 }
 
@@ -141,13 +186,14 @@ TEST(CheatsPages, GiveAvatarsPetsAndItems)
         test.Type(text);
     };
 
+    // The fields for ids stay empty. Therefore the buttons choose no avatar, take the cap off, and add no hat.
     open("Avatars");
     for (const char* const button :
          {"_avatars/_selectButton", "_hats/_selectButton", "_hats/_addButton", "_faces/_unlockAllButton"})
     {
         test.Tap(std::string{"Cheats/"} + button);
     }
-    test.Advance(0.1); // the faces are loaded first, by a flow that ends with its page
+    test.Advance(0.1); // The faces have to be loaded, which would end if another page were opened at once.
     open("Pets");
     type("Cheats/_petIdInput", " fox ");
     test.Tap("Cheats/_addToInventoryButton");
@@ -156,9 +202,9 @@ TEST(CheatsPages, GiveAvatarsPetsAndItems)
     test.Tap("Cheats/_addButton");
 
     EXPECT_EQ(test.CountLogged("avatar_selected"), 0);
-    EXPECT_FALSE(test.Kind("Hats").Current);
-    EXPECT_EQ(test.Kind("Hats").UnlockedExtensions->size(), 2u);
-    EXPECT_EQ(test.Kind("Faces").UnlockedExtensions->size(), 13u);
+    EXPECT_FALSE(test.RecordOf("Hats").Current);
+    EXPECT_EQ(test.RecordOf("Hats").UnlockedExtensions->size(), 2u);
+    EXPECT_EQ(test.RecordOf("Faces").UnlockedExtensions->size(), 13u) << "all twelve, and the wink once more";
     EXPECT_EQ(*test.State().PetsSaveState->UnlockedPets, Ids{"fox"});
     EXPECT_EQ(test.State().InventoryItems->at(0).Amount, 3);
 }

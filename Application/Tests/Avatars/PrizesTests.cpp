@@ -93,7 +93,8 @@ private:
 };
 }
 
-// The passes do not count: their hats and avatars are in the paid tiers, and go with the pass.
+// The shop's packs count, because they cost gems, which chests give too. The passes do not count: they have hats and
+// avatars in their paid tiers only.
 TEST(AvatarContent, EverythingHasAKeyOfItsOwnAndCanBeWonWithoutPaying)
 {
     Prizes prizes;
@@ -106,21 +107,22 @@ TEST(AvatarContent, EverythingHasAKeyOfItsOwnAndCanBeWonWithoutPaying)
          {"AvatarConfig", "HatConfig", "OutfitConfig", "AvatarFaceConfig", "BackAttachmentConfig", "PetConfig"})
     {
         const Ids ids = Assets::Current().FindKeys(label);
+        EXPECT_FALSE(ids.empty()) << label;
         all.insert(all.end(), ids.begin(), ids.end());
     }
-    for (const AssetKey<IItemConfig>& item : prizes.Load<ItemsResources>("Application/ItemsResources")->ItemConfigs())
+    const auto items = prizes.Load<ItemsResources>("Application/ItemsResources");
+    EXPECT_FALSE(items->ItemConfigs().empty());
+    for (const AssetKey<IItemConfig>& item : items->ItemConfigs())
     {
         all.push_back(item.Key);
     }
-    EXPECT_GE(all.size(), 74u);
-    std::erase(all, "default");
+    std::erase(all, "default"); // the avatar that everybody has from the beginning
     for (const std::string& id : all)
     {
-        // A reward names it by this word alone, which would also find a label.
+        // Rewards name a thing by its key alone, and would also find other assets that have this word as a label.
         EXPECT_EQ(Assets::Current().FindKeys(id).size(), 1u) << id;
-        // These three come with the land at home.
-        const bool isFixture = id == "Portal Runner" || id == "Chest Slot" || id == "Chest Blue";
-        EXPECT_NE(prizes.Found.contains(id), isFixture) << id;
+        const bool comesWithLandAtHome = id == "Portal Runner" || id == "Chest Slot" || id == "Chest Blue";
+        EXPECT_NE(prizes.Found.contains(id), comesWithLandAtHome) << id;
     }
 }
 
@@ -140,8 +142,8 @@ TEST(AvatarContent, NoMissionAsksForALookThatChestsCannotGiveAnyMore)
         const char* Looks;
         std::function<void(const std::string&)> Give;
     } cases[] = {
-        {"unlock-new-avatar", "AvatarConfig", [&](const auto& id) { prizes.Avatars().AddAvatar(AvatarId{id}, true); }},
-        {"unlock-new-hat", "HatConfig", [&](const auto& id) { prizes.Hats().AddHat({id}, true); }},
+        {"unlock-new-avatar", "AvatarConfig", [&](const auto& id) { prizes.GiveAvatar(AvatarId{id}); }},
+        {"unlock-new-hat", "HatConfig", [&](const auto& id) { prizes.GiveHat(id); }},
     };
     for (const auto& c : cases)
     {

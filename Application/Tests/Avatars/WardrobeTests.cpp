@@ -19,6 +19,7 @@ Node& Element(const std::string& path)
     return UISystem::Find(AvatarsTest::InWardrobe(path))->GetNode();
 }
 
+// What the character on the wardrobe's podium looks like, in the words of `LookOf`.
 std::string Figure()
 {
     return LookOf(Element("_view").GetBelow<IAvatarBehaviour>(Search::All));
@@ -86,32 +87,48 @@ TEST(Wardrobe, ListsOwnThingsFirstAndMarksThem)
 
     test.Choose({"_hatsTabButton"});
     EXPECT_EQ(test.Reads("_ownedItemsTextField"), "Owned 2/16");
+    EXPECT_TRUE(test.Shows("crown/_notification"));
+}
+
+TEST(Wardrobe, SaysWhichHatIsSelectedOrThatThereIsNone)
+{
+    WardrobeTest test;
+    test.OpenWardrobe();
+    test.Choose({"_hatsTabButton"});
     EXPECT_EQ(test.Reads("_itemName"), "Cap");
-    EXPECT_EQ(test.Reads("_itemOrigin"), "");
-    EXPECT_TRUE(test.Shows("cap/_selectedGraphic") && test.Shows("crown/_notification"));
+    EXPECT_EQ(test.Reads("_itemOrigin"), "") << "only for things that the player does not own";
+    EXPECT_TRUE(test.Shows("cap/_selectedGraphic"));
 
     test.Choose({"_hatsTab/_removeButton"});
     EXPECT_EQ(test.Reads("_itemName"), "No Hat Selected");
     EXPECT_TRUE(test.Shows("_hatsTab/_removeButton/_selectedGraphic"));
     EXPECT_FALSE(test.Shows("cap/_selectedGraphic"));
     test.Choose({"_hatsTabButton"});
-    EXPECT_EQ(test.Reads("_itemName"), "Nothing selected");
+    EXPECT_EQ(test.Reads("_itemName"), "Nothing selected") << "the text of a tab that has just been opened";
     test.Choose({"_hatsTab/_removeButton"});
     EXPECT_EQ(test.Reads("_itemName"), "No Hat Selected");
 
-    EXPECT_TRUE(test.Hats().HasNewHats());
+    test.Choose({"_closeButton"});
+    EXPECT_EQ(test.FirstMissing({R"(customization_open {"type":"organic"})",
+                                 R"(customization_close {"result":"default","id":"no-hat"})"}),
+              "");
+}
+
+TEST(Wardrobe, NothingIsNewAnyMoreOnceItHasClosed)
+{
+    WardrobeTest test;
+    test.OpenWardrobe();
+    test.Choose({"_hatsTabButton"});
+    EXPECT_TRUE(test.Hats().HasNewHats()) << "opening their tab does not clear the marks";
     test.Choose({"_closeButton"});
     EXPECT_FALSE(test.Hats().HasNewHats() || test.Avatars().HasNewAvatars());
-    EXPECT_EQ(test.FirstMissing({R"(customization_open {"type":"organic"})",
-                                 R"(customization_close {"result":"default","id":"no-hat"})", "hats_seen {}",
-                                 "avatars_seen {}"}),
-              "");
+    EXPECT_EQ(test.FirstMissing({"hats_seen {}", "avatars_seen {}"}), "");
 }
 
 TEST(Wardrobe, ALockedThingCanBeTriedOnButDoesNotStay)
 {
     WardrobeTest test;
-    // A game may hold its time below a screen.
+    // A game may stop its time below the wardrobe, which has to work all the same.
     test.GetEngine().GetClock().SetTimeScale(0);
     test.OpenWardrobe();
     test.Choose({"chef"});
@@ -120,7 +137,8 @@ TEST(Wardrobe, ALockedThingCanBeTriedOnButDoesNotStay)
     EXPECT_EQ(Figure(), "default top_hat tutu wink cape");
     EXPECT_EQ(test.Reads("_itemName"), "Top Hat");
     EXPECT_EQ(test.Reads("_itemOrigin"), "From chests, daily rewards and both passes");
-    EXPECT_EQ(Element("_view").FindBelow("Character")->LocalScale(), Vector3(1));
+    EXPECT_EQ(Element("_view").FindBelow("Character")->LocalScale(), Vector3(1))
+        << "the character is squeezed only for a moment when it puts something on";
 
     test.Choose({"_closeButton"});
     EXPECT_EQ(LookOf(test.NewDressedCharacter().Avatar()), "default cap tutu wink cape");
@@ -132,7 +150,7 @@ TEST(Wardrobe, WhatAnAvatarCannotWearComesOffAndBackWithOneThatCan)
     WardrobeTest test;
     test.OpenWardrobe();
     test.Choose({"ghost", "_outfitsTabButton"});
-    EXPECT_EQ(Figure(), "ghost cap - - -");
+    EXPECT_EQ(Figure(), "ghost cap - - -") << "ghosts wear nothing but hats";
     EXPECT_TRUE(test.Shows("_outfitsTab/_blocker") && test.Shows("_facesTabButton/_disabledIndicator"));
     EXPECT_FALSE(test.Shows("_hatsTabButton/_disabledIndicator"));
     EXPECT_EQ(test.Reads("_itemName"), "Nothing selected");
@@ -141,7 +159,7 @@ TEST(Wardrobe, WhatAnAvatarCannotWearComesOffAndBackWithOneThatCan)
     test.Choose({"_skinsTabButton", "panda"});
     EXPECT_EQ(Figure(), "panda cap tutu wink cape");
     test.Choose({"_closeButton"});
-    EXPECT_EQ(test.Kind("Back").Current, "cape");
+    EXPECT_EQ(test.RecordOf("Back").Current, "cape");
 }
 
 TEST(Wardrobe, AChoiceStaysIfThePlayerClosesTheProgramFromThere)
@@ -151,7 +169,7 @@ TEST(Wardrobe, AChoiceStaysIfThePlayerClosesTheProgramFromThere)
     test.Choose({"ghost", "panda"});
     test.RestartApplication();
     EXPECT_EQ(test.State().AvatarsSaveState->Current, "panda");
-    EXPECT_EQ(test.Kind("Back").Current, "cape");
+    EXPECT_EQ(test.RecordOf("Back").Current, "cape");
 }
 
 TEST(Wardrobe, ABrokenConfigurationOrModelLeavesOutOneTile)
@@ -176,12 +194,14 @@ TEST(Wardrobe, TheFigureFollowsTheFingerRoundAndRound)
     float turned = 0;
     test.OnFrame = [&, last = view.Yaw()]() mutable
     { turned += std::remainder(view.Yaw() - std::exchange(last, view.Yaw()), 360.0f); };
-    for (int i = 0; i < 3; ++i)
+    constexpr int drags = 3;
+    constexpr double secondsPerDrag = 1;
+    for (int i = 0; i < drags; ++i)
     {
-        test.Drag(Vector2{200, 1500}, Vector2{900, 1500}, 1);
+        test.Drag(Vector2{200, 1500}, Vector2{900, 1500}, secondsPerDrag);
     }
     test.OnFrame = nullptr;
-    EXPECT_LT(turned, -540);
+    EXPECT_LT(turned, drags * -180) << "each drag turns it by more than half a turn";
 }
 
 TEST(Wardrobe, OnlyModelsInSightAreDrawn)
@@ -194,12 +214,13 @@ TEST(Wardrobe, OnlyModelsInSightAreDrawn)
     {
         models += std::ranges::count(canvas.Shapes.Shapes, ShapeKind::Texture, &Shape::Kind);
     }
-    // The figure, and four rows of which one tile has no model.
+    // The figure, and four rows of three tiles. The first tile takes the hat off, and has no model.
     EXPECT_EQ(models, 12);
 }
 
 TEST(Wardrobe, TheWorldIsBentAgainAfterACancellation)
 {
+    // The bend makes a world look round. It would distort the figure.
     WardrobeTest test;
     const WorldBend bend{0.1f, 0.2f};
     Drawing::Current().Bend = bend;
@@ -209,7 +230,7 @@ TEST(Wardrobe, TheWorldIsBentAgainAfterACancellation)
 
     visit.Cancel();
     EXPECT_EQ(Drawing::Current().Collect().Bend, bend);
-    EXPECT_TRUE(test.Hats().HasNewHats());
+    EXPECT_TRUE(test.Hats().HasNewHats()) << "only a player who closes the wardrobe has seen everything";
 }
 
 TEST(WardrobeScreen, ComesWithNineAvatarsAndIgnoresAnEarlyClose)
@@ -219,10 +240,10 @@ TEST(WardrobeScreen, ComesWithNineAvatarsAndIgnoresAnEarlyClose)
     {
         wardrobe.Screens.Advance(0.01);
     }
-    EXPECT_EQ(TilesOf("_skinsTab").size(), 9u);
+    EXPECT_EQ(TilesOf("_skinsTab").size(), 9u) << "as many as are wholly visible";
     wardrobe.Screens.PressBack();
     wardrobe.Screens.Advance(1);
-    EXPECT_EQ(TilesOf("_skinsTab").size(), 12u);
+    EXPECT_EQ(TilesOf("_skinsTab").size(), 12u) << "the others load while the screen is open";
     EXPECT_EQ(wardrobe.Handle->State(), UIState::Idle);
 
     wardrobe.Screens.PressBack();
@@ -232,10 +253,10 @@ TEST(WardrobeScreen, ComesWithNineAvatarsAndIgnoresAnEarlyClose)
 
 TEST(WardrobeScreen, ClosesForOtherTabsOfTheBarAndReportsNothingWithoutAFigure)
 {
-    WardrobeScreen wardrobe{"Models/Crate"};
+    WardrobeScreen wardrobe{"Models/Crate"}; // A crate stands on the podium, and no avatar.
     wardrobe.Screens.Advance(1);
     wardrobe.Screens.UI.SendQuery(CloseTabUIs{BottomMetaBarState::Avatar});
-    EXPECT_EQ(wardrobe.Handle->State(), UIState::Idle);
+    EXPECT_EQ(wardrobe.Handle->State(), UIState::Idle) << "the wardrobe is the tab that was opened";
     wardrobe.Screens.UI.SendQuery(CloseTabUIs{});
     wardrobe.Screens.Advance(1);
     EXPECT_EQ(wardrobe.Handle->State(), UIState::Done);

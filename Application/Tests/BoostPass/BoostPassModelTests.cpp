@@ -14,9 +14,14 @@ TEST(BoostPassStep, KnowsItsShareOfThePointsAndItsPrice)
     const struct
     {
         const char* Name;
-        int Required, Total, Cost, Points;
+        int Required; // points for this step
+        int Total;    // points for the pass up to the end of this step
+        int Cost;     // gems for the whole step
+        int Points;   // what the player has in the pass
         bool IsCurrent;
-        int Earned, Remaining, Price;
+        int Earned;    // points that count for this step
+        int Remaining; // points until the end of this step
+        int Price;     // gems for the rest of this step, at least 1
     } cases[] = {
         {"under way", 3, 8, 30, 6, true, 1, 2, 20},
         {"just begun", 3, 8, 10, 5, true, 0, 3, 10},
@@ -33,7 +38,9 @@ TEST(BoostPassStep, KnowsItsShareOfThePointsAndItsPrice)
     {
         SCOPED_TRACE(c.Name);
         const BoostPassRewardStepConfig config{c.Required, c.Cost};
-        const BoostPassStep step{1, c.Total, config, false, false};
+        constexpr int index = 1;
+        constexpr bool isFreeTierClaimed = false, isPremiumTierClaimed = false;
+        const BoostPassStep step{index, c.Total, config, isFreeTierClaimed, isPremiumTierClaimed};
         EXPECT_EQ(step.IsCurrentStepAt(c.Points), c.IsCurrent);
         EXPECT_EQ(step.IsCompletedAt(c.Points), c.Remaining == 0);
         EXPECT_EQ(step.GetStepBasedPointsAt(c.Points), c.Earned);
@@ -45,7 +52,7 @@ TEST(BoostPassStep, KnowsItsShareOfThePointsAndItsPrice)
 TEST(BoostPassRecord, KeepsClaimsByStepUntilThePassIsCompleted)
 {
     BoostPassSaveState record{.Points = 37, .CompletedPassesCount = 2, .PurchaseTier = 5};
-    EXPECT_EQ(record.GetPurchaseTier(), Free);
+    EXPECT_EQ(record.GetPurchaseTier(), Free) << "there is no tier 5";
     EXPECT_FALSE(record.HasClaimedAllFreeTierRewardsUpTo(0));
 
     BoostPassClaimFreeTierRewardCommand{3}.Execute(record);
@@ -53,10 +60,11 @@ TEST(BoostPassRecord, KeepsClaimsByStepUntilThePassIsCompleted)
     BoostPassClaimPremiumTierRewardCommand{0}.Execute(record);
     BoostPassUnlockPremiumTierCommand{PremiumPlus}.Execute(record);
     BoostPassGainPointsCommand{INT_MAX}.Execute(record);
+
     EXPECT_EQ(*record.FreeTierClaimedRewards, (std::vector{true, false, false, true}));
     EXPECT_TRUE(record.HasClaimedAllFreeTierRewardsUpTo(1));
     EXPECT_FALSE(record.HasClaimedAllFreeTierRewardsUpTo(2));
-    EXPECT_TRUE(record.HasClaimedAllPremiumTierRewardsUpTo(10));
+    EXPECT_TRUE(record.HasClaimedAllPremiumTierRewardsUpTo(10)) << "steps after the last claimed one are not looked at";
     EXPECT_EQ(record.GetPurchaseTier(), PremiumPlus);
     EXPECT_EQ(record.Points, INT_MAX);
 

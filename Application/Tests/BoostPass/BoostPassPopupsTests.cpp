@@ -17,7 +17,11 @@ namespace
 {
 using Texts = std::vector<std::string>;
 
-// Sells only at the second attempt.
+constexpr const char* PremiumPrice = "1";
+constexpr const char* PlusPrice = "3";
+constexpr const char* PlusUpgradePrice = "2"; // for players who have the premium tier
+
+// Sells the premium tier only at the second attempt.
 struct Seller final : BoostPassPromoUIHandle::ICallbacks
 {
     Task<bool> OnPremiumPurchaseButton(Utils::BreadCrumb source, CancellationToken ct) override
@@ -59,21 +63,27 @@ TEST(BoostPassPopups, TheOfferFollowsTheTierAndStaysOpenUntilOneIsBought)
     Seller seller;
     Property tier{BoostPassPurchaseTier::Premium};
     ScreenTest screens;
-    const auto offer = screens.Show<BoostPassPromoUIHandle>("1", "3", "2", 3, tier, "test", seller);
+    const auto showWithNewLooks = [&](int count)
+    {
+        return screens.Show<BoostPassPromoUIHandle>(PremiumPrice, PlusPrice, PlusUpgradePrice, count, tier, "test",
+                                                    seller);
+    };
+    const auto offer = showWithNewLooks(3);
     EXPECT_FALSE(screens.IsShown("_premiumTierOffer/Buy"));
-    EXPECT_EQ(screens.TextOf("PlusOffer/Buy"), "2");
+    EXPECT_EQ(screens.TextOf("PlusOffer/Buy"), PlusUpgradePrice);
     EXPECT_EQ(screens.TextOf("PlusOffer/Perks"), "Everything in Premium,\nplus 3 new looks");
+
     tier = BoostPassPurchaseTier::Free;
     screens.Advance(0.1);
-    EXPECT_EQ(screens.TextOf("_premiumTierOffer/Buy"), "1");
-    EXPECT_EQ(screens.TextOf("PlusOffer/Buy"), "3");
+    EXPECT_EQ(screens.TextOf("_premiumTierOffer/Buy"), PremiumPrice);
+    EXPECT_EQ(screens.TextOf("PlusOffer/Buy"), PlusPrice);
 
     screens.Tap("_premiumTierOffer/Buy");
     EXPECT_EQ(offer->State(), UIState::Idle);
     screens.Tap("_premiumTierOffer/Buy");
     EXPECT_EQ(offer->Result(), true);
 
-    const auto declined = screens.Show<BoostPassPromoUIHandle>("1", "3", "2", 0, tier, "test", seller);
+    const auto declined = showWithNewLooks(0);
     EXPECT_EQ(screens.TextOf("PlusOffer/Perks"), "Everything in Premium,\nplus more gems");
     screens.PressBack();
     EXPECT_EQ(declined->Result(), false);
@@ -95,9 +105,12 @@ TEST(BoostPassPopups, TheOverviewSumsByKindWithTheBestFirst)
     EXPECT_EQ(RowsOf("Free"), (Texts{"Avatar: 1 Avatar", "PC: 1.5K", "BoostToken: 5"}));
     EXPECT_EQ(RowsOf("Premium"), Texts{"Hat: 1 Hat"});
     EXPECT_EQ(RowsOf("Plus"), (Texts{"Avatar: 2 Avatars", "Hat: 2 Hats"}));
+
+    // An overview has no picture for coins.
     const Texts errors = std::exchange(screens.Errors, {});
     ASSERT_EQ(errors.size(), 1u);
     EXPECT_TRUE(errors[0].starts_with("No sprite found for reward type") && errors[0].contains("SoftCurrencyReward"));
+
     screens.PressBack();
     EXPECT_EQ(overview->State(), UIState::Done);
 }

@@ -30,7 +30,8 @@ constexpr const char* Understood = "BoostPassTutorialOverlayUI/_continueButton";
 constexpr const char* CloseOffer = "BoostPassPromoUIRoot/_closeButton";
 constexpr const char* Celebrate = "CompletionCelebrationUI/_continueButton";
 
-// Two passes: steps of 5, 3 and 4 points, the second of them for premium plus; then one step of 2.
+// Two passes. The first has steps of 5, 3 and 4 points, which end at 5, 8 and 12; the second step's premium reward is
+// only for premium plus. The other pass has one step of 2 points.
 constexpr const char* SmallPasses = R"([
   { "key": "Application/BoostPass/FirstPass", "BoostPassRewardConfig": { "rewardSteps": [
     { "requiredPoints": 5, "freeTierReward": "Application/Rewards/Gems5", "premiumTierReward": "Application/Rewards/Gems15" },
@@ -38,8 +39,10 @@ constexpr const char* SmallPasses = R"([
     { "requiredPoints": 4, "freeTierReward": "Application/Rewards/Gems5", "premiumTierReward": "Application/Rewards/Gems15" } ] } },
   { "key": "Application/BoostPass/LaterPass", "BoostPassRewardConfig": { "rewardSteps": [
     { "requiredPoints": 2, "freeTierReward": "Application/Rewards/Gems5", "premiumTierReward": "Application/Rewards/Gems15" } ] } } ])";
+constexpr const char* ShippedPasses = ""; // no assets of the test's own
 
-// A player with 20 tokens and 7 gems.
+// A player with 20 tokens and 7 gems. In `record`, which is the saved pass, "PurchaseTier" is 1 for premium and 2 for
+// premium plus.
 struct PassTest : ShellTest
 {
     explicit PassTest(const std::string& record, std::string assets = SmallPasses,
@@ -55,7 +58,13 @@ struct PassTest : ShellTest
     const BoostPassSaveState& Record() const { return *State().BoostPass; }
     int StepIndex() const { return Pass().CurrentStep().Get()->Index(); }
 
-    void Spend(int count) { Finish(Get<IBoostTokensController>().TryUseTokens(count, {}, "jump", false, {})); }
+    void Spend(int count)
+    {
+        constexpr bool isForced = false;
+        Finish(Get<IBoostTokensController>().TryUseTokens(count, {}, "jump", isForced, {}));
+    }
+    // Most tests that tap on an open pass need this: while the first free reward waits to be claimed, the pass
+    // highlights it, and nothing else there can be touched.
     void MarkFreeRewardsClaimed(int count) const
     {
         for (int i = 0; i < count; ++i)
@@ -82,7 +91,7 @@ struct PassTest : ShellTest
         Tap("PremiumCurrencyRewardsUI/_continueButton");
         Advance(3);
     }
-    // In rows below the top of the track.
+    // The dividing line between the completed steps and the others, in rows below the top of the track.
     float DividerPlace() const
     {
         const float y = UISystem::Find("BoostPassUIRoot/_divider")->AnchoredPosition().y;
@@ -90,32 +99,51 @@ struct PassTest : ShellTest
         return -y / UISystem::Find("BoostPassUIRoot/Step 0")->Size().y;
     }
 };
+
+// The first pass is finished and its free rewards are claimed. The premium ones would be lost with the pass.
+struct FinishedPassTest : PassTest
+{
+    static constexpr int Points = 15; // three more than the pass takes
+
+    FinishedPassTest() : PassTest{fmt::format(R"("Points": {})", Points)} { MarkFreeRewardsClaimed(3); }
+};
 }
 
 TEST(BoostPass, OneGainReportsOneStepHoweverManyItPasses)
 {
     PassTest test{R"("Points": 4)"};
     EXPECT_FALSE(test.Pass().IsFirstRewardTutorialRequired());
+
     test.Spend(5);
     EXPECT_EQ(test.Pass().CurrentPoints(), 9);
     EXPECT_EQ(test.StepIndex(), 2);
-    EXPECT_EQ(test.Pass().ClaimableRewardsCount(), 2);
+    EXPECT_EQ(test.Pass().ClaimableRewardsCount(), 2) << "the free rewards of two completed steps";
     EXPECT_TRUE(test.Pass().IsFirstRewardTutorialRequired());
     EXPECT_EQ(
         test.FirstMissing(
             {R"(a_bp_points_gained {"id":"Boost Pass 1","count":5,"game_id":"examplegame","source":"jump"})",
              R"(a_bp_step_complete {"id":"Boost Pass 1","game_id":"examplegame","source":"jump","rank":"Step 1"})"}),
         "");
+
     test.Spend(1);
     EXPECT_EQ(test.CountLogged("a_bp_step_complete"), 1);
+}
 
+TEST(BoostPass, AFinishedPassReportsItsLastStepWithEveryGain)
+{
+    PassTest test{R"("Points": 10)"};
     test.Spend(2);
-    test.Modify(BoostPassGainPointsCommand{1, std::nullopt, std::string(30, 'a') + std::string(100, 'b')});
+    test.Modify(BoostPassGainPointsCommand{.Points = 1, .Source = std::string(30, 'a') + std::string(100, 'b')});
     EXPECT_EQ(test.StepIndex(), 2);
     EXPECT_EQ(test.CountLogged(R"("rank":"Step 3")"), 2);
     EXPECT_TRUE(test.HasReported(R"(a_bp_points_gained {"id":"Boost Pass 1","count":1,"source":")" +
-                                 std::string(100, 'b') + R"("})"));
+                                 std::string(100, 'b') + R"("})"))
+        << "the last 100 characters of the source";
+}
 
+TEST(BoostPass, HigherTiersMakeMoreOfTheReachedRewardsClaimable)
+{
+    const PassTest test{R"("Points": 12)"};
     for (const auto [tier, claimable] : {std::pair{Free, 3}, {Premium, 5}, {PremiumPlus, 6}})
     {
         test.Modify(BoostPassUnlockPremiumTierCommand{tier});
@@ -138,19 +166,21 @@ TEST(BoostPass, TheLastPassRepeatsAndNegativeCountsReadAsZero)
 
 TEST(BoostPass, PremiumTiersPayGemsForLooksThatThePlayerHas)
 {
-    PassTest test{R"("Points": 15, "PurchaseTier": 2)", ""};
+    PassTest test{R"("Points": 15, "PurchaseTier": 2)", ShippedPasses};
+    constexpr int headphonesStep = 3; // ends at 15 points
+    constexpr bool isNew = true;
     const auto paysGems = [&test]
     {
         return dynamic_cast<const IPremiumCurrencyRewardConfig*>(
-                   &test.Get<BoostPassProgress>().StepConfigs().at(3).PremiumTierReward()) != nullptr;
+                   &test.Get<BoostPassProgress>().StepConfigs().at(headphonesStep).PremiumTierReward()) != nullptr;
     };
     EXPECT_FALSE(paysGems());
     test.MarkFreeRewardsClaimed(1);
     test.Open().Forget();
-    test.Modify(UnlockAvatarExtensionCommand{"Hats", AvatarExtensionId{"headphones"}, true});
+    test.Modify(UnlockAvatarExtensionCommand{"Hats", AvatarExtensionId{"headphones"}, isNew});
     EXPECT_TRUE(paysGems());
 
-    test.Tap(test.InStep(3, "Premium/Claim")); // the open pass still shows the headphones
+    test.Tap(test.InStep(headphonesStep, "Premium/Claim")); // the open pass still shows the headphones
     test.TakeGems();
     EXPECT_GT(test.State().PremiumCurrency, 7);
 }
@@ -163,8 +193,10 @@ TEST(BoostPass, ASkipCostsItsShareAndMovesTheDividers)
     EXPECT_EQ(test.TextOf("BoostPassUIRoot/_progressLabel"), "1/3");
     EXPECT_EQ(test.TextOf("BoostPassUIRoot/_nextLevelLabel"), "2");
     EXPECT_FLOAT_EQ(test.DividerPlace(), 1);
-    EXPECT_FALSE(test.Shows(0, "_instantCompleteButton") || test.Shows(2, "_instantCompleteButton"));
-    EXPECT_EQ(test.TextOf(test.InStep(1, "_instantCompleteButton").c_str()), R"(<sprite name="PC">7)");
+    EXPECT_FALSE(test.Shows(0, "_instantCompleteButton") || test.Shows(2, "_instantCompleteButton"))
+        << "only the current step can be skipped";
+    EXPECT_EQ(test.TextOf(test.InStep(1, "_instantCompleteButton").c_str()), R"(<sprite name="PC">7)")
+        << "two thirds of 10 gems, rounded up";
 
     test.Tap(test.InStep(1, "_instantCompleteButton"));
     test.Advance(0.5);
@@ -181,7 +213,8 @@ TEST(BoostPass, ASkipCostsItsShareAndMovesTheDividers)
     test.Tap(test.InStep(2, "_instantCompleteButton"));
     test.Tap("GemUpsellPopupUI/_closeButton");
     test.Advance(1);
-    EXPECT_EQ(test.Record().Points, 8);
+    EXPECT_EQ(test.Record().Points, 8) << "no gems were left to pay with";
+
     test.Spend(4);
     test.Advance(0.5);
     EXPECT_FLOAT_EQ(test.DividerPlace(), 3);
@@ -197,17 +230,19 @@ TEST(BoostPass, ARewardIsClaimedOfferedOrExplainedAsPointsAndTierAllow)
 
     test.Tap(test.InStep(2, "Premium/Explain"));
     test.Tap(Understood);
+
     test.Tap(test.InStep(0, "Premium/Claim"));
     test.TakeGems();
     EXPECT_TRUE(test.Shows(0, "Premium/Claimed") && !test.Shows(0, "Premium/Claim"));
-    EXPECT_EQ(test.Pass().ClaimableRewardsCount(), 1);
+    EXPECT_EQ(test.Pass().ClaimableRewardsCount(), 1) << "the second step's free reward";
 
-    EXPECT_FALSE(test.Shows(1, "Premium/Claim"));
+    EXPECT_FALSE(test.Shows(1, "Premium/Claim")) << "it is for premium plus";
     test.Tap(test.InStep(1, "Premium/Unlock"));
     test.AwaitShown(CloseOffer);
     EXPECT_FALSE(test.IsShown("BoostPassPromoUIRoot/_premiumTierOffer"));
     test.ExpectError("BoostPassController: Attempt to purchase premium tier when already purchased.");
     UISystem::Find("_premiumTierOffer/Buy")->Get<Button>()->Click();
+
     test.Tap("BoostPassPromoUIRoot/PlusOffer/Buy");
     EXPECT_TRUE(test.AdvanceUntil([&] { return test.Record().GetPurchaseTier() == PremiumPlus; }));
     EXPECT_EQ(test.Saved().BoostPass->GetPurchaseTier(), PremiumPlus);
@@ -237,13 +272,12 @@ TEST(BoostPass, ARewardIsClaimedOfferedOrExplainedAsPointsAndTierAllow)
             R"(a_bp_tutorial_popup_open {"source":"free-reward"})",
         }),
         "");
-    EXPECT_EQ(test.CountLogged(R"("source":"a_bp_premium_tier")"), 2);
+    EXPECT_EQ(test.CountLogged(R"("source":"a_bp_premium_tier")"), 2) << "each premium reward is paid once";
 }
 
 TEST(BoostPass, LeavingAFinishedPassAsksFirstAndThenBeginsTheNext)
 {
-    PassTest test{R"("Points": 15)"};
-    test.MarkFreeRewardsClaimed(3);
+    FinishedPassTest test;
     Task<> visit = test.Open();
     test.Tap(Close);
     test.Tap("CloseConfirmationUI/_stayButton");
@@ -280,6 +314,7 @@ TEST(BoostPass, GoesOnWhileARewardWaitsOrWhenTheGameEndsUnderIt)
     test.Finish(std::move(visit));
     test.Advance(1);
 
+    // With this reward, everything that the premium tier allows is claimed.
     test.Modify(BoostPassClaimPremiumTierRewardCommand{2});
     CancellationSource game;
     Task<> ended = test.Open(game.Token());
@@ -297,14 +332,14 @@ TEST(BoostPass, AnotherTabClosesItAlsoDuringTheHighlight)
     PassTest test{R"("Points": 5)"};
     Task<> visit = test.Open();
     EXPECT_TRUE(test.IsShown(Highlight));
-    EXPECT_NE(Spot{Close}.Look().Obstacle, "");
+    EXPECT_NE(Spot{Close}.Look().Obstacle, "") << "the highlight covers it";
 
     test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Store});
     test.Finish(std::move(visit));
     test.Advance(1);
     EXPECT_FALSE(test.IsShown(Highlight));
     EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType(), UIBlockType::None);
-    EXPECT_TRUE(test.Pass().IsFirstRewardTutorialRequired());
+    EXPECT_TRUE(test.Pass().IsFirstRewardTutorialRequired()) << "the reward is still there for the next visit";
 }
 
 TEST(BoostPass, LeadsToTheFirstRewardOnlyOnceNothingCoversIt)
@@ -326,8 +361,11 @@ TEST(BoostPass, LeadsNobodyToARewardThatHeHasTaken)
 {
     PassTest test{R"("Points": 5)"};
     Task<> visit = test.Pass().ShowUI(GameId{"Slide"}, "menu", {});
-    // The pass counts as covered by the small sign, but can be touched beside it.
-    test.Get<IUIController>().ShowUI(std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{}, 3), {}).Forget();
+    // The small card of a chest's progress counts as a cover, but the pass can be touched beside it.
+    constexpr float openingDelay = 3; // seconds
+    test.Get<IUIController>()
+        .ShowUI(std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{}, openingDelay), {})
+        .Forget();
     test.Tap(test.InStep(0, "Free/Claim"));
     test.TakeGems();
     test.Advance(10);
@@ -337,8 +375,7 @@ TEST(BoostPass, LeadsNobodyToARewardThatHeHasTaken)
 
 TEST(BoostPass, AnotherTabClosesTheCelebrationAndOpensNoNewPass)
 {
-    PassTest test{R"("Points": 15)"};
-    test.MarkFreeRewardsClaimed(3);
+    FinishedPassTest test;
     Task<> visit = test.Open();
     test.Tap(Close);
     test.Tap("CloseConfirmationUI/_leaveButton");
@@ -353,8 +390,7 @@ TEST(BoostPass, AnotherTabLeavesAFinishedPassWithoutShowingTheNext)
 {
     for (const bool isLeaving : {false, true})
     {
-        PassTest test{R"("Points": 15)"};
-        test.MarkFreeRewardsClaimed(3);
+        FinishedPassTest test;
         auto& bar = test.Get<IUniversalBottomMetaBarController>();
         bar.ShowStarRoad({}).Forget();
         test.Tap("UniversalBottomMetaBar/_boostPassButton");
@@ -368,14 +404,13 @@ TEST(BoostPass, AnotherTabLeavesAFinishedPassWithoutShowingTheNext)
         EXPECT_FALSE(test.IsShown(Close));
         EXPECT_EQ(test.Record().CompletedPassesCount, isLeaving ? 1 : 0);
         test.Spend(1);
-        EXPECT_EQ(test.Pass().CurrentPoints(), isLeaving ? 1 : 16);
+        EXPECT_EQ(test.Pass().CurrentPoints(), isLeaving ? 1 : test.Points + 1);
     }
 }
 
 TEST(BoostPass, AQuestionThatATabClosesIsReportedAsCancelled)
 {
-    PassTest test{R"("Points": 15)"};
-    test.MarkFreeRewardsClaimed(3);
+    FinishedPassTest test;
     test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
     test.Tap("UniversalBottomMetaBar/_boostPassButton");
     test.Tap(Close);
@@ -390,17 +425,20 @@ TEST(BoostPass, WithoutStepsPointsAreSavedAndNothingIsEverCompleted)
 {
     const struct
     {
+        const char* Name;
         const char* Assets;
         const char* Error;
     } cases[] = {
-        {R"({ "key": "Application/BoostPass/BoostPassConfig" })", "ShowPurchasePopup: Config is not loaded"},
-        {R"({ "key": "Application/BoostPass/BoostPassConfig", "BoostPassConfig": {} })", "has no steps"},
-        {R"({ "key": "Application/BoostPass/FirstPass", "BoostPassRewardConfig": {} })", "has no steps"},
+        {"no configuration", R"({ "key": "Application/BoostPass/BoostPassConfig" })",
+         "ShowPurchasePopup: Config is not loaded"},
+        {"no pass", R"({ "key": "Application/BoostPass/BoostPassConfig", "BoostPassConfig": {} })", "has no steps"},
+        {"an empty pass", R"({ "key": "Application/BoostPass/FirstPass", "BoostPassRewardConfig": {} })",
+         "has no steps"},
     };
 
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.Assets);
+        SCOPED_TRACE(c.Name);
         PassTest test{"", c.Assets, {c.Error}};
         test.Spend(6);
         Task<> visit = test.Open();
@@ -432,12 +470,13 @@ TEST(BoostPass, ItsCheatPageOpensIt)
         test.HasReported(R"(a_bp_ui_open {"id":"Boost Pass 1","game_id":"cheats","source":"cheats","rank":"Step 1"})"));
 }
 
+// A pass that paid as many tokens or gems as it takes could be completed again and again without playing.
 TEST(BoostPass, EveryShippedPassOpensAtItsStepListsItsRewardsAndPaysLessThanItTakes)
 {
     for (const int passIndex : {0, 1})
     {
         SCOPED_TRACE(passIndex);
-        PassTest test{fmt::format(R"("CompletedPassesCount": {}, "Points": 30)", passIndex), ""};
+        PassTest test{fmt::format(R"("CompletedPassesCount": {}, "Points": 30)", passIndex), ShippedPasses};
         const auto steps = test.Get<BoostPassProgress>().StepConfigs();
         int tokensLeft = 0;
         int gemsLeft = 0;
@@ -454,17 +493,18 @@ TEST(BoostPass, EveryShippedPassOpensAtItsStepListsItsRewardsAndPaysLessThanItTa
             }
         }
         EXPECT_LT(tokensLeft, 0);
-        EXPECT_LT(gemsLeft, 0);
+        EXPECT_LT(gemsLeft, 0) << "with every step completed for gems";
 
         test.MarkFreeRewardsClaimed(1);
         test.Open().Forget();
         EXPECT_NEAR(UISystem::Find("BoostPassUIRoot/_scrollRect")->Get<ScrollView>()->Position()->y,
-                    1 - static_cast<float>(test.StepIndex() - 1) / static_cast<float>(steps.size()), 1e-4);
+                    1 - static_cast<float>(test.StepIndex() - 1) / static_cast<float>(steps.size()), 1e-4)
+            << "the step before the current one stays in view";
         test.Tap("BoostPassUIRoot/_freePurchaseButton");
         test.Tap("BoostPassPromoUIRoot/PlusOffer/Info");
         test.Tap("BoostPassRewardUIRoot/_closeButton");
         test.Advance(1);
-        EXPECT_EQ(test.CountLogged("a_bp_info_"), 2);
+        EXPECT_EQ(test.CountLogged("a_bp_info_"), 2) << "opened and closed";
     }
 }
 }

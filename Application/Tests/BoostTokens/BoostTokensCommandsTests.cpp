@@ -17,10 +17,11 @@ TEST(BoostTokensCommands, ChangeTheCountOrSayWhyNot)
     const BoostTokensRewardConfig two{2};
     const BoostTokensRewardConfig none{0, "Nothing"};
     const BoostTokensRewardConfig most{INT_MAX};
+    // The player has 5 tokens, and "Slide Race" has given its free ones.
     const struct
     {
         SaveStateCommand Command;
-        int Count; // from 5
+        int CountAfter;
         std::string Refusal{};
     } cases[] = {
         {Use{5}, 0},
@@ -31,10 +32,10 @@ TEST(BoostTokensCommands, ChangeTheCountOrSayWhyNot)
         {Provide{GameId{"Other"}, INT_MAX}, INT_MAX},
         {Provide{GameId{"Other"}, 0}, 5, "none or a negative amount"},
         {Provide{GameId{"Slide Race"}, 3}, 5, "they have already been provided"},
-        {Reward{two, 3}, 7},
+        {Reward{two, 3}, 7}, // the multiplier has no effect
         {Reward{most, 1}, INT_MAX},
         {Reward{none, 1}, 5, "reward config 'Nothing': Amount (0) must be greater than 0."},
-        {Reward{two, -1.259f}, 5, "Multiplier (-1.25) must be greater than 0."},
+        {Reward{two, -1.259f}, 5, "Multiplier (-1.25) must be greater than 0."}, // cut off, not rounded
     };
 
     Engine engine{{}};
@@ -48,7 +49,7 @@ TEST(BoostTokensCommands, ChangeTheCountOrSayWhyNot)
         state.BoostTokens.Edit().HasReceivedFreeTutorialTokensPerGame.Edit() = {"sliderace"};
 
         EXPECT_EQ(c.Command.Execute(&state), c.Refusal.empty());
-        EXPECT_EQ(state.BoostTokens->TokenCount, c.Count);
+        EXPECT_EQ(state.BoostTokens->TokenCount, c.CountAfter);
         EXPECT_TRUE(c.Refusal.empty() ? logged.empty() : logged.contains(c.Refusal)) << logged;
     }
 }

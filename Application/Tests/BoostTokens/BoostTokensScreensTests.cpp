@@ -20,7 +20,8 @@ struct Seller final : BoostTokensUpsellPopupUIHandle::ICallbacks
         co_await Paid.Wait();
     }
 
-    // The small pack has no amount, and only the large one a price.
+    // The tiny pack, which the offer leaves out, the small one without price and amount, the medium one without a
+    // price, and the large one with both.
     BoostTokensPacks Packs() const { return {{{}, {&Product, {}, {}}, {&Product, {}, 25}, {&Product, "9.99", 60}}}; }
 
     BoostTokensShopProductConfig Product;
@@ -49,11 +50,13 @@ TEST(BoostTokensScreens, TheOfferSellsOnePackAndThenCloses)
     EXPECT_EQ(screens.TextOf("Medium/_buyButton"), "Buy");
     EXPECT_EQ(screens.TextOf("Large/_buyButton"), "9.99");
 
-    screens.Tap("Small/_buyButton");
+    screens.Tap("Small/_buyButton"); // cannot be bought without an amount
     screens.Tap("Large/_buyButton");
-    screens.Tap("Medium/_buyButton");
-    EXPECT_EQ(seller.Calls, (std::vector<std::string>{"start 60 jump.l", "buy jump"}));
+    screens.Tap("Medium/_buyButton"); // too late: the large pack is being paid for
+    EXPECT_EQ(seller.Calls, (std::vector<std::string>{"start 60 jump.l", "buy jump"}))
+        << "the l stands for the large pack";
     EXPECT_EQ(offer->State(), UIState::Idle);
+
     seller.Paid.SetResult();
     screens.Advance(1);
     EXPECT_EQ(offer->State(), UIState::Done);
@@ -64,13 +67,15 @@ TEST(BoostTokensScreens, TheFreeTokensPassTheBackKeyOnAndStayUntilTheyHaveLanded
     Seller seller;
     Giver giver;
     const TweenedIconsSourceKey key{"gift"};
+    constexpr int freeTokens = 3;
     ScreenTest screens;
     const auto icons = MakeOwned<TweenedIconsController>(screens.UI);
     const auto below = screens.Show<BoostTokensUpsellPopupUIHandle>(seller.Packs(), "jump", seller);
-    const auto gift = screens.Show<BoostTokensFreeTutorialTokensUIHandle>(3, *icons, key, giver);
+    const auto gift = screens.Show<BoostTokensFreeTutorialTokensUIHandle>(freeTokens, *icons, key, giver);
 
     screens.PressBack();
     EXPECT_EQ(below->State(), UIState::Done);
+
     screens.Tap("BoostTokensFreeTutorialTokensUI/_continueButton");
     EXPECT_EQ(gift->State(), UIState::Idle);
     giver.Landed.SetResult();

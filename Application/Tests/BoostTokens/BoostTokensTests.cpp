@@ -19,6 +19,9 @@ constexpr const char* TakeFreeTokens = "BoostTokensFreeTutorialTokensUI/_continu
 constexpr const char* TakeReward = "BoostTokensRewardUI/_continueButton";
 constexpr const char* CloseOffer = "BoostTokensUpsellPopupUI/_closeButton";
 
+constexpr int FreeTokens = 3; // from each game, once
+constexpr bool IsForced = true;
+
 struct ForgetCurrentGame
 {
     void Execute(ApplicationSaveState& state) const { state.CurrentGame.reset(); }
@@ -34,11 +37,14 @@ struct TokensTest : ShellTest
 
     IBoostTokensController& Tokens() const { return Get<IBoostTokensController>(); }
     int Count() const { return Tokens().TokensCount(); }
+
+    // Spends tokens on goods, which are only a mark in the player's record.
     Task<bool> Use(int count, bool isForced = false, CancellationToken ct = {}) const
     {
         return Tokens().TryUseTokens(count, {StoreLowestExpansionPriceCommand{7}}, "jump", isForced, std::move(ct));
     }
-    bool HasGoods() const { return State().PriceOfCheapestExpansion == 7; }
+    static bool AreGoodsIn(const ApplicationSaveState& record) { return record.PriceOfCheapestExpansion == 7; }
+    bool HasGoods() const { return AreGoodsIn(State()); }
     bool IsInputFree() const { return Get<IUIBlockerController>().CurrentBlockType() == UIBlockType::None; }
 };
 }
@@ -53,20 +59,20 @@ TEST(BoostTokens, OneWriteHoldsASpendingWithItsGoodsAndItsPoints)
         {
             heard.push_back(fmt::format("{} by {}, {} left", amount, source.ToString(), test.Count()));
             EXPECT_TRUE(test.HasGoods());
-            EXPECT_EQ(test.CountLogged("boost_tokens_use"), 0);
+            EXPECT_EQ(test.CountLogged("boost_tokens_use"), 0) << "listeners come before analytics";
         });
 
-    Task<bool> use = test.Use(2, true);
+    Task<bool> use = test.Use(2, IsForced);
     ASSERT_TRUE(use.IsDone());
     EXPECT_EQ(test.Saved().BoostTokens->TokenCount, 2);
-    EXPECT_FALSE(test.Saved().PriceOfCheapestExpansion);
+    EXPECT_FALSE(test.AreGoodsIn(test.Saved()));
     EXPECT_EQ(test.Saved().BoostPass->Points, 0);
 
     test.Await([&] { return test.Saved().BoostTokens->TokenCount == 0; }, "it is written");
-    EXPECT_EQ(test.Saved().PriceOfCheapestExpansion, 7);
-    EXPECT_EQ(test.Saved().BoostPass->Points, 2);
+    EXPECT_TRUE(test.AreGoodsIn(test.Saved()));
+    EXPECT_EQ(test.Saved().BoostPass->Points, 2) << "each spent token is a point";
     EXPECT_TRUE(test.Finish(std::move(use)));
-    EXPECT_EQ(heard, std::vector<std::string>{"2 by jump.f, 0 left"});
+    EXPECT_EQ(heard, std::vector<std::string>{"2 by jump.f, 0 left"}) << "the f stands for a forced use";
     EXPECT_TRUE(test.HasReported(
         R"(boost_tokens_use {"game_id":"examplegame","currency_cost":2,"bt":0,"source":"jump.f","result":"inventory"})"));
 }
@@ -82,16 +88,17 @@ TEST(BoostTokens, ASpendingCountsForTheMissionThatAsksForIt)
     EXPECT_EQ(test.Get<IMissionSystemController>().CurrentMission().Get()->IntValue(), 3);
 }
 
-TEST(BoostTokens, NoTokensAreFreeAndFewerAreRefusedBothInSilence)
+TEST(BoostTokens, SpendingZeroSucceedsAndSpendingLessIsRefusedAndNeitherIsReported)
 {
     TokensTest test{2};
     test.ExpectError("negative amount of (-1) tokens");
     EXPECT_FALSE(test.Finish(test.Use(-1)));
     EXPECT_FALSE(test.HasGoods());
+
     EXPECT_TRUE(test.Finish(test.Use(0)));
     EXPECT_TRUE(test.HasGoods());
     EXPECT_EQ(test.Count(), 2);
-    EXPECT_FALSE(test.State().BoostPass.Exists());
+    EXPECT_FALSE(test.State().BoostPass.Exists()) << "no points were gained";
     EXPECT_EQ(test.CountLogged("boost_tokens_"), 0);
 }
 
@@ -103,7 +110,7 @@ TEST(BoostTokens, APackBoughtWhenShortIsNotSpent)
     test.Tap(TakeReward);
 
     EXPECT_FALSE(test.Finish(std::move(use)));
-    EXPECT_EQ(test.Count(), 26);
+    EXPECT_EQ(test.Count(), 1 + 25);
     EXPECT_FALSE(test.HasGoods());
     EXPECT_EQ(test.CountLogged(R"("source":"jump.no_tokens.m")"), 1);
     EXPECT_EQ(
@@ -125,7 +132,7 @@ TEST(BoostTokens, ADeclinedOfferIsReportedButNotOneThatTheGameEnded)
         R"(boost_tokens_upsell_result {"game_id":"examplegame","currency_cost":2,"bt":1,"source":"jump","result":"cancel"})"));
 
     CancellationSource game;
-    Task<bool> ended = test.Use(2, false, game.Token());
+    Task<bool> ended = test.Use(2, !IsForced, game.Token());
     test.AwaitShown(CloseOffer);
     game.Cancel();
     EXPECT_THROW(test.Finish(std::move(ended)), Cancelled);
@@ -150,7 +157,7 @@ TEST(BoostTokens, TheShopSellsAllSixPacks)
     test.Tap("ShopUI/TokensTab");
     test.Tap("TokensPage/Gigantic/_buyButton");
     test.AwaitShown(TakeReward);
-    EXPECT_EQ(test.Count(), 401);
+    EXPECT_EQ(test.Count(), 1 + 400);
 }
 
 TEST(BoostTokens, WithoutAConfigurationNothingIsOffered)
@@ -166,29 +173,32 @@ TEST(BoostTokens, EachGameGivesItsFreeTokensOnceAndTheyCountWhenTaken)
 {
     TokensTest test{1};
     Task<bool> gift = test.Tokens().TryProvideFreeTutorialTokens({});
-    EXPECT_EQ(test.Saved().BoostTokens->TokenCount, 4);
+    EXPECT_EQ(test.Saved().BoostTokens->TokenCount, 1 + FreeTokens);
     test.AwaitShown(TakeFreeTokens);
     EXPECT_EQ(test.TextOf("BoostTokensFreeTutorialTokensUI/_amountText"), R"(<sprite name="BoostToken">+3)");
     EXPECT_EQ(test.Count(), 1);
+
     test.Tap(TakeFreeTokens);
     test.Advance(0.1);
-    EXPECT_EQ(test.Count(), 4);
+    EXPECT_EQ(test.Count(), 1 + FreeTokens);
     EXPECT_TRUE(test.Finish(std::move(gift)));
     EXPECT_TRUE(test.HasReported(R"(boost_tokens_free {"game_id":"examplegame","currency_cost":3,"bt":4})"));
     EXPECT_TRUE(test.Tokens().HasReceivedFreeTutorialTokens());
     EXPECT_FALSE(test.Finish(test.Tokens().TryProvideFreeTutorialTokens({})));
 
+    // Where no game runs, nobody gives free tokens.
     test.Modify(ForgetCurrentGame{});
     EXPECT_FALSE(test.Tokens().HasReceivedFreeTutorialTokens());
     EXPECT_FALSE(test.Finish(test.Tokens().TryProvideFreeTutorialTokens({})));
 
+    // Tokens that the player could not take, because the game ended, are counted all the same.
     test.Modify(SetCurrentGameCommand{GameId{"Other"}});
     CancellationSource game;
     Task<bool> untaken = test.Tokens().TryProvideFreeTutorialTokens(game.Token());
     test.AwaitShown(TakeFreeTokens);
     game.Cancel();
     EXPECT_THROW(test.Finish(std::move(untaken)), Cancelled);
-    EXPECT_EQ(test.Count(), 7);
+    EXPECT_EQ(test.Count(), 1 + 2 * FreeTokens);
 }
 
 TEST(BoostTokens, AnEndOnTheScreenOfTheFreeTokensNeitherLosesNorRepeatsThem)
@@ -197,7 +207,7 @@ TEST(BoostTokens, AnEndOnTheScreenOfTheFreeTokensNeitherLosesNorRepeatsThem)
     test.Tokens().TryProvideFreeTutorialTokens({}).Forget();
     test.AwaitShown(TakeFreeTokens);
     test.RestartApplication();
-    EXPECT_EQ(test.Count(), 3);
+    EXPECT_EQ(test.Count(), FreeTokens);
     EXPECT_FALSE(test.Finish(test.Tokens().TryProvideFreeTutorialTokens({})));
 }
 
@@ -226,7 +236,7 @@ TEST(BoostTokens, TheCountBeginsAtZeroAtLeastAndHearsOfACompensation)
     TokensTest test{-4};
     EXPECT_EQ(test.Count(), 0);
     EXPECT_EQ(test.CountLogged("negative (-4)"), 1);
-    test.Modify(ConsolidateForSaveStateResetCommand{100, 0});
+    test.Modify(ConsolidateForSaveStateResetCommand{.BoostTokenAmount = 100});
     EXPECT_EQ(test.Count(), 100);
 }
 }

@@ -43,7 +43,7 @@ public:
 TEST(CheatsPages, AreChosenFromTheListByTouch)
 {
     Developer developer;
-    EXPECT_GE(Developer::Pages().Options().size(), 6u);
+    EXPECT_GE(Developer::Pages().Options().size(), 6u) << "with few pages, this test would check little";
     for (const std::string& page : Developer::Pages().Options())
     {
         developer.Choose(page);
@@ -53,18 +53,19 @@ TEST(CheatsPages, AreChosenFromTheListByTouch)
 
 TEST(CheatsPages, WhatIsTypedIntoAFieldIsNoCommand)
 {
+    constexpr Key coinsKey = Key::Digit1, menuKey = Key::Q;
     Developer developer;
     developer.Choose("Pets");
     developer.Tap("Pets/_petIdInput");
-    developer.PressKey(Key::Digit1);
-    developer.PressKey(Key::Q);
+    developer.PressKey(coinsKey);
+    developer.PressKey(menuKey);
     developer.Advance(1);
     EXPECT_TRUE(developer.IsShown("Pets/_petIdInput"));
     EXPECT_EQ(developer.State().SoftCurrency, 0);
 
     developer.PressKey(Key::Enter);
-    developer.PressKey(Key::Digit1);
-    EXPECT_EQ(developer.State().SoftCurrency, 1000);
+    developer.PressKey(coinsKey);
+    EXPECT_EQ(developer.State().SoftCurrency, 1000) << "what one press gives";
 }
 
 TEST(CheatsPages, SoundsAreTriedOutAlsoWhileThePlayerHasSwitchedThemOff)
@@ -85,23 +86,25 @@ TEST(CheatsPages, RemoteValuesKeepWhatTheDeveloperNotesForEachKey)
     developer.Choose("Remote values");
     const auto find = [](const std::string& path) { return UISystem::Find("Remote values/" + path); };
     const auto press = [&](const std::string& button) { find(button)->Get<Button>()->Click(); };
-    const auto create = [&](int type, const char* input, const std::string& text)
+    constexpr int text = 0, number = 1; // in the dropdown
+    const auto create = [&](int type, const char* input, const std::string& value)
     {
         find("_typeDropdown")->Get<Dropdown>()->Set(type);
         find("_keyInput")->Get<InputField>()->Set("speed");
-        find(input)->Get<InputField>()->Set(text);
+        find(input)->Get<InputField>()->Set(value);
         press("_createButton");
     };
-    create(0, "_createdInputs/_textInput", "fast");
-    create(1, "_createdInputs/_numberInput", "2.5");
-    create(1, "_createdInputs/_numberInput", "-");
+    create(text, "_createdInputs/_textInput", "fast");
+    create(number, "_createdInputs/_numberInput", "2.5");
+    create(number, "_createdInputs/_numberInput", "-"); // not a number, so it changes nothing
     EXPECT_EQ(developer.TextOf("speed/_valueLabel"), "Text: fast\nNumber: 2.50");
 
     press("speed/_editButton");
-    find("speed/_numberInput")->Get<InputField>()->Set(".");
+    find("speed/_numberInput")->Get<InputField>()->Set("."); // not a number, so it changes nothing
     find("speed/_textInput")->Get<InputField>()->Set("slow");
     press("speed/_saveButton");
     EXPECT_EQ(developer.TextOf("speed/_valueLabel"), "Text: slow\nNumber: 2.50");
+
     press("speed/_deleteButton");
     EXPECT_EQ(developer.GetEngine().GetPreferences().GetText("Corvalenta.Application.FirebaseSDK.Cheats.Overrides"),
               R"({"StringEntries":{},"DoubleEntries":{},"BoolEntries":{}})");

@@ -64,6 +64,7 @@ TEST_F(Cheats, TheMenuOpensWithThePageThatWasPinned)
     EXPECT_EQ(Page(), "Console");
     EXPECT_TRUE(UISystem::Find("Console/ConsoleCheatsMessage"));
     Tap("Console/_copyButton");
+    // In the copied text, ".$" and the place in the code follow each message.
     EXPECT_TRUE(Platform->Clipboard.starts_with("Something odd.$")) << Platform->Clipboard;
 
     UISystem::Find("Cheats/_cheatPagesDropdown")->Get<Dropdown>()->Set(1);

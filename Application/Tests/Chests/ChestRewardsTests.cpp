@@ -23,37 +23,69 @@ using Utils::Permille;
 
 namespace
 {
+constexpr const char* Percentage = "ChestProgressUI/_levelRewardAmountText";
+constexpr const char* SendHome = "ChestUnlockSlotUI/_sendHomeButton";
+constexpr int WholeChest = 1000; // in permilles, like all progress
+
+// The first two chests that a player opens have contents of their own. This player is past them.
+constexpr const char* HasOpenedTwo = R"("StatsSaveState": { "ChestsOpenedCount": 2 })";
+
 std::vector<ChestProgressionStep> Increase(RewardsTest& test, int permilles)
 {
     return test.Get<IChestRewardsController>().IncreaseChestProgression(GameId("any"), Permille{permilles});
 }
 
+// Brings the player nearer to the next chest and shows him how near, as games do.
+Task<> GainProgress(RewardsTest& test, int permilles, float openingDelay = 0)
+{
+    return test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, permilles), openingDelay, "pet",
+                                                                       {});
+}
+
+// Draws what the player's next chest holds.
 std::string Roll(RewardsTest& test)
 {
     return test.Finish(test.Get<ChestContentRoller>().RollChestContent({})).Key();
 }
 
-constexpr const char* HasOpenedTwo = R"("StatsSaveState": { "ChestsOpenedCount": 2 })";
+// Stands for the list of games. While it is open, the play below it stands still.
+class ListOfGames
+{
+public:
+    void Open() { _standstill.emplace(); }
+    void Close() { _standstill.reset(); }
+
+private:
+    std::optional<Standstill> _standstill;
+};
+
+void ExpectPlayToGoOn()
+{
+    constexpr Vector2 middleOfScreen{540, 960};
+    EXPECT_EQ(UISystem::Current().HitTest(middleOfScreen), nullptr) << "touches there belong to the game";
+    EXPECT_FALSE(Standstill::IsOn());
+}
 }
 
 TEST(ChestRewards, EveryThousandPermillesGainAChest)
 {
     const struct
     {
+        const char* Name;
         int Saved;
         int Increase;
-        const char* Steps;
+        const char* Steps; // the movements of the bar, each with the type of the chest that it gains
         int Left;
     } cases[] = {
-        {800, 2500, "800-1000 tutorial, 0-1000 tutorial, 0-1000 default, 0-300 , ", 300},
-        {200, 800, "200-1000 tutorial, ", 0},
-        {200, 0, "", 200},
-        {500, -200, "500-300 , ", 300},
-        {50000, 1, "999-1000 tutorial, ", 0},
+        {"three chests at once", 800, 2500, "800-1000 tutorial, 0-1000 tutorial, 0-1000 default, 0-300 , ", 300},
+        {"exactly one chest", 200, 800, "200-1000 tutorial, ", 0},
+        {"nothing gained", 200, 0, "", 200},
+        {"a loss", 500, -200, "500-300 , ", 300},
+        {"a damaged record gives no fifty chests", 50000, 1, "999-1000 tutorial, ", 0},
     };
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.Steps);
+        SCOPED_TRACE(c.Name);
         RewardsTest test{
             fmt::format(R"("ChestProgressions": [{{ "Id": "games", "ProgressPermilles": {} }}])", c.Saved)};
         std::string steps;
@@ -76,8 +108,8 @@ TEST(ChestRewards, EachStepIsShownAndEachChestOfferedWhileTheGamesTimeStandsStil
 {
     RewardsTest test;
     test.GetEngine().GetClock().SetTimeScale(0);
-    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1350), 0.5f, "pet", {});
-    test.Tap("ChestUnlockSlotUI/_sendHomeButton");
+    Task<> shown = GainProgress(test, WholeChest + 350, 0.5f);
+    test.Tap(SendHome);
     test.Finish(std::move(shown));
     EXPECT_EQ(
         test.FirstMissing({R"(chest_claim_progress_show {"ratio":0.0,"progress":1000.0,"count":1,"type":"claimable"})",
@@ -89,78 +121,84 @@ TEST(ChestRewards, EachStepIsShownAndEachChestOfferedWhileTheGamesTimeStandsStil
 TEST(ChestRewards, PlayGoesOnBelowTheProgressAndTheChestWhichWaitsForIt)
 {
     RewardsTest test;
-    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1000), 0, "pet", {});
+    Task<> shown = GainProgress(test, WholeChest);
     test.Advance(0.5);
-    EXPECT_TRUE(test.IsShown("ChestProgressUI/_levelRewardAmountText"));
-    EXPECT_EQ(UISystem::Current().HitTest({540, 960}), nullptr);
-    EXPECT_FALSE(Standstill::IsOn());
+    EXPECT_TRUE(test.IsShown(Percentage));
+    ExpectPlayToGoOn();
 
-    std::optional<Standstill> listOfGames{std::in_place};
+    ListOfGames list;
+    list.Open();
     test.Advance(2);
-    EXPECT_FALSE(test.IsShown("ChestUnlockSlotUI/_sendHomeButton"));
-    listOfGames.reset();
+    EXPECT_FALSE(test.IsShown(SendHome));
+    list.Close();
     test.Advance(1);
-    EXPECT_TRUE(test.IsShown("ChestUnlockSlotUI/_sendHomeButton"));
-    EXPECT_EQ(UISystem::Current().HitTest({540, 960}), nullptr);
-    EXPECT_FALSE(Standstill::IsOn());
-    test.Tap("ChestUnlockSlotUI/_sendHomeButton");
+    EXPECT_TRUE(test.IsShown(SendHome));
+    ExpectPlayToGoOn();
+
+    test.Tap(SendHome);
     test.Finish(std::move(shown));
 }
 
 TEST(ChestRewards, TheProgressAppearsWhenTheListOfGamesIsClosed)
 {
-    constexpr const char* percentage = "ChestProgressUI/_levelRewardAmountText";
     RewardsTest test;
-    std::optional<Standstill> listOfGames{std::in_place};
-    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 400), 0, "pet", {});
+    ListOfGames list;
+    list.Open();
+    Task<> shown = GainProgress(test, 400);
     test.Advance(0.5);
-    EXPECT_FALSE(test.IsShown(percentage));
-    listOfGames.reset();
+    EXPECT_FALSE(test.IsShown(Percentage));
+    list.Close();
     test.Advance(0.5);
-    EXPECT_TRUE(test.IsShown(percentage));
+    EXPECT_TRUE(test.IsShown(Percentage));
     test.Finish(std::move(shown));
 }
 
 TEST(ChestRewards, AGameThatWaitsForTheProgressGoesOnWhenTheListOfGamesIsClosed)
 {
     RewardsTest test;
-    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 400), 0, "pet", {});
-    std::optional<Standstill> listOfGames{std::in_place};
+    Task<> shown = GainProgress(test, 400);
+    ListOfGames list;
+    list.Open();
     test.Advance(4);
-    EXPECT_FALSE(test.IsShown("ChestProgressUI/_levelRewardAmountText"));
+    EXPECT_FALSE(test.IsShown(Percentage));
     EXPECT_FALSE(shown.IsDone());
-    listOfGames.reset();
+    list.Close();
     test.Finish(std::move(shown));
 }
 
 TEST(ChestRewards, AGameThatWaitsForTheLastChestGoesOnWhenTheListOfGamesIsClosed)
 {
     RewardsTest test;
-    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1000), 0, "pet", {});
-    test.Tap("ChestUnlockSlotUI/_sendHomeButton");
-    std::optional<Standstill> listOfGames{std::in_place};
+    Task<> shown = GainProgress(test, WholeChest);
+    test.Tap(SendHome);
+    ListOfGames list;
+    list.Open();
     test.Advance(4);
     EXPECT_FALSE(shown.IsDone());
-    listOfGames.reset();
+    list.Close();
     test.Finish(std::move(shown));
 }
 
 TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
 {
-    for (const int end : {1000, 900})
+    constexpr float openingDelay = 0.5f;
+    for (const int end : {WholeChest, 900})
     {
         ScreenTest screens;
-        const auto handle =
-            std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{Permille{800}, Permille{end}, {}}, 0.5f);
+        const auto handle = std::make_shared<ChestProgressUIHandle>(
+            ChestProgressionStep{Permille{800}, Permille{end}, {}}, openingDelay);
         screens.Open(handle);
-        screens.Advance(0.5);
-        EXPECT_EQ(screens.TextOf("ChestProgressUI/_levelRewardAmountText"), "80%");
+        screens.Advance(openingDelay);
+        EXPECT_EQ(screens.TextOf(Percentage), "80%");
+
         screens.Advance(0.6);
         screens.SavePicture("progress");
         screens.Advance(0.7);
-        EXPECT_EQ(screens.TextOf("ChestProgressUI/_levelRewardAmountText"), fmt::format("{}%", end / 10));
-        EXPECT_EQ(handle->State(), end == 1000 ? UIState::Hide : UIState::Idle);
-        EXPECT_EQ(std::ranges::count(screens.Sounds.Played, "Sounds/Tick"), 20);
+        EXPECT_EQ(screens.TextOf(Percentage), fmt::format("{}%", end / 10));
+        EXPECT_EQ(handle->State(), end == WholeChest ? UIState::Hide : UIState::Idle);
+        EXPECT_EQ(std::ranges::count(screens.Sounds.Played, "Sounds/Tick"), 20)
+            << "one every 0.05 seconds, for a second";
+
         screens.Advance(1.1);
         EXPECT_EQ(handle->State(), UIState::Done);
     }
@@ -168,14 +206,15 @@ TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
 
 TEST(ChestRewards, TheEndOfTheBarIsHeardAfterItsTicks)
 {
+    constexpr const char* endOfBar = "Sounds/Pickup";
     RewardsTest test;
-    test.Finish(test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 400), 0, "pet", {}));
-    EXPECT_EQ(std::ranges::count(test.GetEngine().Get<Audio>().Plays(), "Sounds/Pickup", &AudioPlay::Clip), 1);
+    test.Finish(GainProgress(test, 400));
+    EXPECT_EQ(std::ranges::count(test.GetEngine().Get<Audio>().Plays(), endOfBar, &AudioPlay::Clip), 1);
 }
 
 TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
 {
-    RewardsTest test{R"("UnlockedGames": ["home"])",
+    RewardsTest test{{},
                      R"([
         { "key": "First Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins200"] }] } },
         { "key": "Second Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins50"] }] } },)" +
@@ -185,11 +224,12 @@ TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
         const ChestId chest = test.Get<IChestController>().OpenHiddenChest().Id;
         const int before = test.State().SoftCurrency;
         int coinsAtAction = -1;
+        const std::function<void()> emptyAction; // is skipped
         auto opening = test.Get<IChestRewardsController>().OpenHiddenChest(
-            chest, {}, {nullptr, [&] { coinsAtAction = test.State().SoftCurrency; }});
+            chest, {}, {emptyAction, [&] { coinsAtAction = test.State().SoftCurrency; }});
         test.Continue(test.Coins);
         EXPECT_EQ(dynamic_cast<const ISoftCurrencyRewardConfig&>(*test.Finish(std::move(opening))).Amount(), coins);
-        EXPECT_EQ(coinsAtAction, before);
+        EXPECT_EQ(coinsAtAction, before) << "the caller's actions run before the player gets the content";
         EXPECT_EQ(test.State().SoftCurrency, before + coins);
     }
     EXPECT_EQ(test.FirstMissing({"hidden_chest_opened {}", R"(open_chest {"count":4})"}), "");
@@ -197,6 +237,8 @@ TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
 
 TEST(ChestRewards, APoolIsDrawnByItsWeightAmongThoseWithSomethingToGive)
 {
+    // The player has the cap and the chef already. So the second pool, by far the heaviest, counts only when he can get
+    // the cat.
     const std::string chest = GenericChestWith(R"(
         { "Weight": 0, "Rewards": ["Application/Rewards/Coins500"] },
         { "Weight": 100, "Rewards": ["Application/Rewards/Hats/cap", "Application/Rewards/Pets/cat", "Application/Rewards/Avatars/chef"] },
@@ -205,7 +247,7 @@ TEST(ChestRewards, APoolIsDrawnByItsWeightAmongThoseWithSomethingToGive)
     const struct
     {
         const char* Pets;
-        float Draw;
+        float Draw; // the random number from 0 to 1 that picks the pool
         const char* Reward;
     } cases[] = {
         {"{}", 0, "Coins50"},
@@ -238,7 +280,7 @@ TEST(ChestRewards, EveryShippedChestMayHoldCoins)
 {
     RewardsTest test;
     const std::vector<std::string> keys = Assets::Current().FindKeys("Chest");
-    EXPECT_EQ(keys.size(), 6u);
+    EXPECT_EQ(keys.size(), 6u) << "for the first, the second and all later chests, each with and without the hub";
     for (const std::string& key : keys)
     {
         const auto holdsCoins = [](const ChestRewardPoolConfig& pool)

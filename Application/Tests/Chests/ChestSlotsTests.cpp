@@ -3,6 +3,7 @@
 #include "Application/Scripts/Chest/IChestController.h"
 #include "Application/Scripts/ChestUnlockSlots/ChestSlotsFullConfirmationUI.h"
 #include "Application/Scripts/ChestUnlockSlots/ChestUnlockSlotCommands.h"
+#include "Application/Scripts/ChestUnlockSlots/ChestUnlockSlotsConfig.h"
 #include "Application/Scripts/ChestUnlockSlots/ChestUnlockSlotsController.h"
 #include "Application/Scripts/SaveState/SaveStateQueries.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
@@ -21,7 +22,11 @@ constexpr const char* GiveUp = "ChestSlotsFullConfirmationUI/_preliminaryDiscard
 constexpr const char* ReallyGiveUp = "ChestSlotsFullConfirmationUI/_finalDiscardButton";
 constexpr const char* Purchase = "ChestSlotsFullConfirmationUI/_purchaseButton";
 
-// A slot in the player's file. `end` is a time of today in UTC.
+constexpr const char* EmptySlot = "{}";
+constexpr const char* NoContent = ""; // for the `pools` of `SlotsTest`
+
+// A slot with a chest, as it stands in the player's file. The chest takes so many `seconds` to open. Its timer runs
+// until `end`, a time of today in UTC, or has not been started if that is empty. Tests begin at 10:00.
 std::string Chest(std::string_view end = {}, std::string_view type = "default", int seconds = 3600)
 {
     return fmt::format(R"({{ "Data": {{ "Guid": "{}", "Config": "{}", "DurationInSeconds": {}{} }} }})",
@@ -29,7 +34,8 @@ std::string Chest(std::string_view end = {}, std::string_view type = "default", 
                        end.empty() ? "" : fmt::format(R"(, "EndTimeUtc": "2025-03-12T{}Z")", end));
 }
 
-// An experienced player with a house, whose chests hold 75 coins unless the test says otherwise.
+// An experienced player with a house. Unless the test says otherwise, he has 100 gems, and chests hold 75 coins.
+// Opening one early costs 30 gems.
 class SlotsTest : public RewardsTest
 {
 public:
@@ -51,7 +57,7 @@ public:
         return Slots().OpenUIForChoice(chest.Id, chest.ConfigType, "test", {});
     }
 
-    // As the next start would find them.
+    // What the player would have if the application ended now.
     std::string SavedGoods() const
     {
         const ApplicationSaveState saved = Saved();
@@ -76,13 +82,13 @@ void Click(const char* path)
 
 TEST(ChestSlots, ThereAreThreeUnlessTheRecordHasMore)
 {
-    EXPECT_EQ(SlotsTest({"{}", "{}"}).Slots().GetChestUnlockSlots().size(), 3u);
-    EXPECT_EQ(SlotsTest({"{}", "{}", "{}", "{}"}).Slots().GetChestUnlockSlots().size(), 4u);
+    EXPECT_EQ(SlotsTest({EmptySlot, EmptySlot}).Slots().GetChestUnlockSlots().size(), 3u);
+    EXPECT_EQ(SlotsTest({EmptySlot, EmptySlot, EmptySlot, EmptySlot}).Slots().GetChestUnlockSlots().size(), 4u);
 }
 
 TEST(ChestSlots, AChestThatIsSentHomeTakesTheFirstEmptySlotHoweverOftenThePlayerPresses)
 {
-    SlotsTest test{{Chest(), "{}", "{}"}};
+    SlotsTest test{{Chest(), EmptySlot, EmptySlot}};
     Task<> offer = test.Offer();
     test.Advance(0.75);
     test.SavePicture("choice");
@@ -94,11 +100,11 @@ TEST(ChestSlots, AChestThatIsSentHomeTakesTheFirstEmptySlotHoweverOftenThePlayer
     test.Advance(0.3);
     test.SavePicture("choice-sent");
     test.Finish(std::move(offer));
-
     EXPECT_EQ(test.SavedGoods(), "0 pending, 2 in slots, 100 gems, 0 coins");
     EXPECT_EQ(test.FirstMissing({R"(chest_gained_close {"source":"test","pc":100,"currency_cost":30,"result":"send"})",
                                  R"(chest_slot_assign {"source":"test","pc":100,"currency_cost":30,"count":1})"}),
               "");
+
     IChestUnlockSlotHandle& slot = test.Slot(1);
     EXPECT_EQ(slot.Duration().Get(), TimeSpan::FromHours(1));
     EXPECT_EQ(slot.PremiumCurrencyCost().Get(), 30);
@@ -137,7 +143,7 @@ TEST(ChestSlots, ABoughtChestIsNotOfferedAgainWhenItsContentCannotBeShown)
 
 TEST(ChestSlots, AChestWithoutContentCostsNothingAndStaysOnOffer)
 {
-    SlotsTest test{{}, 100, ""};
+    SlotsTest test{{}, 100, NoContent};
     Task<> offer = test.Offer();
     test.Tap(OpenNow);
     test.Advance(1);
@@ -173,7 +179,7 @@ TEST(ChestSlots, WithoutRoomAChestIsGivenUpOnlyAfterASecondQuestion)
 
 TEST(ChestSlots, NoRowOfTapsAtOnePlaceGivesUpAChest)
 {
-    for (const double pause : {0.1, 0.6, 1.0})
+    for (const double pause : {0.1, 0.6, 1.0}) // seconds between two taps
     {
         SlotsTest test{{Chest(), Chest(), Chest()}};
         test.Offer().Forget();
@@ -207,34 +213,36 @@ TEST(ChestSlots, WithoutRoomAChestCanBeBoughtAtEitherQuestion)
 
 TEST(ChestSlots, ThePriceIsFlatUntilTheChestIsFree)
 {
+    // Chests are free in their last five minutes.
     const struct
     {
+        const char* Name;
         std::string Slot;
         int Price;
-        const char* Type;
+        const char* ReportedType;
     } cases[] = {
-        {Chest(), 30, "instant"},
-        {Chest("10:16:40"), 30, "skip"},
-        {Chest("10:04:00"), 0, "free"},
-        {Chest("08:00:00"), 0, "free"},
-        {Chest({}, "tutorial", 60), 0, "tutorial"},
-        {Chest({}, "tutorial", 900), 30, "tutorial"},
+        {"timer not started", Chest(), 30, "instant"},
+        {"timer running", Chest("10:16:40"), 30, "skip"},
+        {"four minutes left", Chest("10:04:00"), 0, "free"},
+        {"timer over", Chest("08:00:00"), 0, "free"},
+        {"takes only a minute", Chest({}, "tutorial", 60), 0, "tutorial"},
+        {"a tutorial chest that takes longer", Chest({}, "tutorial", 900), 30, "tutorial"},
     };
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.Slot);
+        SCOPED_TRACE(c.Name);
         SlotsTest test{{Chest(), c.Slot}};
         IChestUnlockSlotHandle& slot = test.Slot(1);
         EXPECT_EQ(slot.PremiumCurrencyCost().Get(), c.Price);
         Task<bool> opening = test.Slots().TryOpeningChest(slot, {});
-        EXPECT_FALSE(test.Finish(test.Slots().TryOpeningChest(slot, {})));
+        EXPECT_FALSE(test.Finish(test.Slots().TryOpeningChest(slot, {}))) << "it is being opened already";
         test.Continue(test.Coins);
         EXPECT_TRUE(test.Finish(std::move(opening)));
 
         EXPECT_FALSE(slot.HasChest().Get());
         EXPECT_EQ(test.SavedGoods(), fmt::format("0 pending, 1 in slots, {} gems, 75 coins", 100 - c.Price));
         const std::string report = test.Report("chest_slot_open");
-        EXPECT_TRUE(report.contains(fmt::format(R"({{"type":"{}",)", c.Type))) << report;
+        EXPECT_TRUE(report.contains(fmt::format(R"({{"type":"{}",)", c.ReportedType))) << report;
         EXPECT_TRUE(report.contains(fmt::format(R"("pc":{},"currency_cost":{},"count":1}})", 100 - c.Price, c.Price)))
             << report;
     }
@@ -246,12 +254,14 @@ TEST(ChestSlots, PricesFollowTheClockAlsoWhileTheGamesTimeStandsStill)
     test.GetEngine().GetClock().SetTimeScale(0);
     EXPECT_EQ(test.Slot(0).PremiumCurrencyCost().Get(), 30);
     test.Advance(9);
-    EXPECT_EQ(test.Slot(0).PremiumCurrencyCost().Get(), 0);
-    EXPECT_EQ(test.Slot(1).PremiumCurrencyCost().Get(), 2147483647);
+    EXPECT_EQ(test.Slot(0).PremiumCurrencyCost().Get(), 0) << "less than five minutes are left";
+    EXPECT_EQ(test.Slot(1).PremiumCurrencyCost().Get(), ChestUnlockSlotsConfig::NoPrice)
+        << "there is no such type of chest";
 }
 
 TEST(ChestSlots, AClockThatIsSetBackMakesNoChestWaitForLongerThanItTakes)
 {
+    // Both chests take an hour. The first one's timer was started when the clock was hours ahead.
     SlotsTest test{{Chest("18:00:00"), Chest("10:59:00")}};
     test.Advance(2);
     EXPECT_LT(test.Slot(0).EndTime()->value(), DateTime(2025, 3, 12, 11, 1));
@@ -266,8 +276,8 @@ TEST(ChestSlots, AnOpeningThatGivesNothingChangesNothing)
         std::string Slot;
         const char* Pools;
     } cases[] = {
-        {"paid, empty", Chest(), ""},
-        {"free, empty", Chest("09:00:00"), ""},
+        {"paid, empty", Chest(), NoContent},
+        {"free, empty", Chest("09:00:00"), NoContent},
         {"a reward that cannot be claimed", Chest(), R"({ "Rewards": ["Nothing"] })"},
     };
     for (const auto& c : cases)
@@ -285,7 +295,8 @@ TEST(ChestSlots, AnOpeningThatGivesNothingChangesNothing)
 
 TEST(ChestSlots, TooFewGemsLeaveTheChestInItsSlot)
 {
-    SlotsTest test{{Chest()}, 29};
+    constexpr int oneTooFew = 29;
+    SlotsTest test{{Chest()}, oneTooFew};
     CancellationSource game;
     test.Slots().TryOpeningChest(test.Slot(0), game.Token()).Forget();
     test.Advance(1);
@@ -301,6 +312,8 @@ TEST(ChestSlots, WheneverAnOpeningEndsThereIsEitherTheChestWithTheGemsOrTheConte
     const std::string after = "0 pending, 0 in slots, 70 gems, 75 coins";
     SlotsTest test{{Chest()}};
     test.OnFrame = [&] { EXPECT_TRUE(test.SavedGoods() == before || test.SavedGoods() == after) << test.SavedGoods(); };
+
+    // The player leaves the game during the opening, each time one frame later, until he has got the content.
     int frames = 0;
     for (; test.SavedGoods() == before && frames < 20; ++frames)
     {
@@ -313,7 +326,7 @@ TEST(ChestSlots, WheneverAnOpeningEndsThereIsEitherTheChestWithTheGemsOrTheConte
         EXPECT_EQ(test.Slot(0).HasChest().Get(), test.SavedGoods() == before);
         EXPECT_FALSE(test.IsBlocked());
     }
-    EXPECT_GT(frames, 1);
+    EXPECT_GT(frames, 1) << "at least the first opening must be interrupted in time";
     EXPECT_EQ(test.SavedGoods(), after);
 }
 
@@ -323,19 +336,20 @@ TEST(ChestSlots, AnAdvertisementTakesHalfAnHourOffATimerThatRuns)
     IChestUnlockSlotHandle& slot = test.Slot(0);
     const auto watch = [&]
     { return test.Finish(test.Slots().TryReducingHandleDurationWithRewardedAd(slot, "timer", {})); };
-    EXPECT_FALSE(watch());
+    EXPECT_FALSE(watch()) << "the timer has not been started";
 
     const DateTime start = test.GetEngine().GetClock().UtcNow();
     test.Finish(test.Slots().TrySchedulingChest(slot, {}));
     EXPECT_TRUE(test.HasReported(R"(chest_slot_start {"pc":100,"currency_cost":30,"count":1})"));
     EXPECT_TRUE(watch());
-    EXPECT_EQ(slot.EndTime().Get(), start + TimeSpan::FromMinutes(30));
+    EXPECT_EQ(slot.EndTime().Get(), start + TimeSpan::FromMinutes(30)) << "instead of an hour";
     EXPECT_TRUE(watch());
     EXPECT_EQ(test.State().ChestUnlocks->ChestUnlockSlots->at(0).Data->EndTimeUtc, start);
-    EXPECT_FALSE(watch());
+    EXPECT_FALSE(watch()) << "the chest is free";
+
     EXPECT_EQ(test.CountLogged(R"(chest_timer_reduced_by_ad {"count":1800,)"), 2);
     EXPECT_EQ(test.CountLogged(R"("result":"not-free")"), 1);
-    EXPECT_EQ(test.CountLogged("Handle was openable"), 2);
+    EXPECT_EQ(test.CountLogged("Handle was openable"), 2) << "once for each refusal";
 }
 
 TEST(ChestSlots, RunningTimersOfOrdinaryChestsAnnounceTheirEnd)
@@ -350,12 +364,13 @@ TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRen
 {
     RewardsTest test{
         R"("ChestUnlocks": { "ChestUnlockSlots": [{ "Data": { "Guid": "torn", "Config": "default" } }] })"};
-    struct AddDamagedChests
+    struct AddPendingChestsWithoutIds
     {
         void Execute(ApplicationSaveState& state) const { state.RewardChests.Edit().resize(2); }
     };
-    test.Modify(AddDamagedChests{});
+    test.Modify(AddPendingChestsWithoutIds{});
     Task<bool> opening = test.Slots().TryOpeningChest(test.Slot(0), {});
+    // The first chest that a player opens nearly always holds coins and a campfire.
     test.Continue(test.Coins);
     test.Continue(test.Thing);
     EXPECT_TRUE(test.Finish(std::move(opening)));
@@ -365,7 +380,7 @@ TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRen
     {
         if (test.IsShown(SendHome))
         {
-            EXPECT_FALSE(test.IsShown(OpenNow));
+            EXPECT_FALSE(test.IsShown(OpenNow)) << "only for players who have a house";
             EXPECT_TRUE(test.IsShown("PregameUI/Content"));
             Click(SendHome);
             sent = ChestsInSlots(test.State());
@@ -414,8 +429,9 @@ TEST(ChestSlots, TheBackKeyAsksAboutGivingUpButNeverDoesIt)
         void OnConfirmationWindowOpen() override { ++Questions; }
         int Questions = 0;
     } choices;
+    constexpr int price = 30;
     ScreenTest screens;
-    const auto handle = screens.Show<ChestSlotsFullConfirmationUIHandle>(30, choices);
+    const auto handle = screens.Show<ChestSlotsFullConfirmationUIHandle>(price, choices);
     screens.PressBack();
     screens.PressBack();
     screens.Tap(Purchase);

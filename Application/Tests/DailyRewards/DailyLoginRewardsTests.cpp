@@ -11,11 +11,21 @@ namespace
 {
 constexpr const char* Calendar = "DailyLoginRewardsUI";
 
+// How far players have come on the road of rewards that they know as the star pass.
+constexpr const char* TooEarly = R"("CompletedStepsCount": 6)";
+constexpr const char* FarEnough = R"("CompletedStepsCount": 7)";
+constexpr const char* OnSecondRoad = R"("CompletedRoadsCount": 1)";
+
+// When players have claimed their last reward. Today is the 12th of March.
+constexpr const char* ClaimedToday = R"("LastClaimLocalTime": "2025-03-12T00:00:00+02:00")";
+constexpr const char* ClaimedYesterday = R"("LastClaimLocalTime": "2025-03-11T23:59:00+02:00")";
+// The clock has been set back since.
+constexpr const char* ClaimedTomorrow = R"("LastClaimLocalTime": "2025-03-13T08:00:00+02:00")";
+
 class LoginTest : public RewardsTest
 {
 public:
-    explicit LoginTest(std::string_view record, std::string assets = {},
-                       std::string_view road = R"("CompletedStepsCount": 7)")
+    explicit LoginTest(std::string_view record, std::string assets = {}, std::string_view road = FarEnough)
         : RewardsTest(
               fmt::format(
                   R"("HasNotificationsBeenAsked": true, "UnlockedGames": ["ExampleGame"], "DailyLoginRewardsSaveState": {{ {} }},
@@ -50,11 +60,11 @@ TEST(DailyLoginRewards, AreOfferedOnEveryOtherLocalDateToAPlayerWhoIsFarEnough)
         bool IsOffered;
     } cases[] = {
         {"", "", false},
-        {R"("CompletedStepsCount": 6)", "", false},
-        {R"("CompletedStepsCount": 7)", "", true},
-        {R"("CompletedRoadsCount": 1)", R"("LastClaimLocalTime": "2025-03-12T00:00:00+02:00")", false},
-        {R"("CompletedRoadsCount": 1)", R"("LastClaimLocalTime": "2025-03-11T23:59:00+02:00")", true},
-        {R"("CompletedRoadsCount": 1)", R"("LastClaimLocalTime": "2025-03-13T08:00:00+02:00")", true},
+        {TooEarly, "", false},
+        {FarEnough, "", true},
+        {OnSecondRoad, ClaimedToday, false},
+        {OnSecondRoad, ClaimedYesterday, true},
+        {OnSecondRoad, ClaimedTomorrow, true},
     };
     for (const auto& c : cases)
     {
@@ -73,9 +83,9 @@ TEST(DailyLoginRewards, TheCalendarOnDemandPromisesNoClaimAndSaysWhenTheNextGift
         const char* Record;
         const char* Hint;
     } cases[] = {
-        {R"("CompletedStepsCount": 6)", "", "after step 7"},
-        {R"("CompletedStepsCount": 7)", "", "today"},
-        {R"("CompletedStepsCount": 7)", R"("LastClaimLocalTime": "2025-03-12T00:00:00+02:00")", "tomorrow"},
+        {TooEarly, "", "after step 7"},
+        {FarEnough, "", "today"},
+        {FarEnough, ClaimedToday, "tomorrow"},
     };
     for (const auto& c : cases)
     {
@@ -90,14 +100,15 @@ TEST(DailyLoginRewards, TheCalendarOnDemandPromisesNoClaimAndSaysWhenTheNextGift
 
 TEST(DailyLoginRewards, TheOfferCannotBeDeclinedAndComesOnce)
 {
-    LoginTest test{R"("ClaimCount": -4)"};
+    LoginTest test{R"("ClaimCount": -4)"}; // damaged, and read as 0
     Task<> flow = test.Daily().TryShowDailyRewardFlow({});
     test.Tap("DailyLoginRewardsUI/_closeButton");
     test.Continue(test.Gems);
     test.Finish(std::move(flow));
-    EXPECT_EQ(test.Saved().PremiumCurrency, 20);
+    EXPECT_EQ(test.Saved().PremiumCurrency, 20) << "the gift of the first day";
     EXPECT_TRUE(test.HasReported(R"(daily_login_reward_claim {"rank":"Day 1","count":1})"));
-    EXPECT_EQ(test.Daily().CollectNotifications().at(0).ScheduleDateTime, DateTime(2025, 3, 13, 10));
+    EXPECT_EQ(test.Daily().CollectNotifications().at(0).ScheduleDateTime, DateTime(2025, 3, 13, 10))
+        << "the next day at noon, local time";
 
     test.Finish(test.Daily().TryShowDailyRewardFlow({}), 0.1);
     EXPECT_EQ(test.ClaimCount(), 1);
@@ -120,8 +131,9 @@ TEST(DailyLoginRewards, AMissedWeekBreaksNothing)
     test.Tap("DailyLoginRewardsUI/Day5/_button");
     test.Continue(test.Coins);
     test.Finish(std::move(flow));
-    EXPECT_EQ(test.State().SoftCurrency, 100);
-    EXPECT_EQ(test.CountLogged(R"(daily_login_reward_claim {"duration":95040)"), 1);
+    EXPECT_EQ(test.State().SoftCurrency, 100) << "the gift of the fifth day";
+    EXPECT_EQ(test.CountLogged(R"(daily_login_reward_claim {"duration":95040)"), 1)
+        << "eleven days are 950400 seconds, and this test has taken less than ten";
 }
 
 TEST(DailyLoginRewards, TheCalendarThatIsOpenedFromTheBarGivesNothing)
@@ -131,7 +143,7 @@ TEST(DailyLoginRewards, TheCalendarThatIsOpenedFromTheBarGivesNothing)
     test.Tap("UniversalBottomMetaBar/_rewardsButton");
     test.Advance(1);
     test.SavePicture("calendar-last");
-    EXPECT_TRUE(test.Shows(7, "_claimableBanner"));
+    EXPECT_TRUE(test.Shows(7, "_claimableBanner")) << "a week and six days have been claimed";
     test.Get<IUIController>().SendQuery(CloseTabUIs{});
     test.Advance(1);
     EXPECT_FALSE(test.IsShown("DailyLoginRewardsUI/Content"));
@@ -172,21 +184,24 @@ TEST(DailyLoginRewards, AGameHasItsOwnPlaceUnlessThePlayerHasItAlready)
     Task<> window = test.Daily().ShowDailyRewardWindow({});
     test.Advance(1);
     test.SavePicture("calendar-game");
-    EXPECT_EQ(test.TextOf("DailyLoginRewardsUI/Day1/_amountText"), "25");
-    EXPECT_FALSE(test.IsShown("DailyLoginRewardsUI/Day2") || test.IsShown("DailyLoginRewardsUI/Day3"));
+    EXPECT_EQ(test.TextOf("DailyLoginRewardsUI/Day1/_amountText"), "25")
+        << "gems instead of the game that the player has";
+    EXPECT_FALSE(test.IsShown("DailyLoginRewardsUI/Day2")) << "the calendar cannot show items";
+    EXPECT_FALSE(test.IsShown("DailyLoginRewardsUI/Day3")) << "the game has its own place";
     test.Tap("DailyLoginRewardsUI/_gameRewardButton");
     test.Finish(std::move(window));
 }
 
-// The calendar logs an error for a kind that it cannot show.
+// The calendar logs an error for a reward that it cannot show, and such an error fails the test.
 TEST(DailyLoginRewards, EveryShippedWeekCanBeShown)
 {
     struct NextWeek
     {
         void Execute(DailyLoginRewardsSaveState& record) const { record.ClaimCount += 7; }
     };
+    constexpr int shippedWeeks = 4; // two that come once, and two that repeat
     LoginTest test{""};
-    for (int week = 0; week < 4; ++week)
+    for (int week = 0; week < shippedWeeks; ++week)
     {
         Task<> window = test.Daily().ShowDailyRewardWindow({});
         test.Tap("DailyLoginRewardsUI/Day1/_button");

@@ -38,8 +38,8 @@ TEST(DailyShopRewards, TheFreeGiftIsClaimedOnce)
 {
     GiftsTest test;
     test.SavePicture("gifts");
-    EXPECT_EQ(test.TextOf("ShopUI/DailyGifts/Free/Amount"), "2");
-    EXPECT_EQ(test.TextOf("ShopUI/DailyGifts/FirstAd/Amount"), "5");
+    EXPECT_EQ(test.TextOf("ShopUI/DailyGifts/Free/Amount"), "2") << "boost tokens";
+    EXPECT_EQ(test.TextOf("ShopUI/DailyGifts/FirstAd/Amount"), "5") << "boost tokens";
     test.Tap(Free);
     test.Continue("BoostTokensRewardUI");
     test.Advance(3);
@@ -49,7 +49,7 @@ TEST(DailyShopRewards, TheFreeGiftIsClaimedOnce)
     EXPECT_TRUE(test.HasReported(
         R"(daily_shop_reward_reward_claimed {"id":"free","game_id":"examplegame","source":"test.shop.daily_s_rewards"})"));
 
-    test.ButtonAt(Free).Click();
+    test.ButtonAt(Free).Click(); // as if a second press had been under way
     test.Advance(1);
     EXPECT_EQ(test.CountLogged("daily_shop_reward_start_claiming"), 2);
     EXPECT_EQ(test.Get<IBoostTokensController>().TokensCount().Get(), 2);
@@ -71,6 +71,7 @@ TEST(DailyShopRewards, TheBarMakesWayForAGift)
 
 TEST(DailyShopRewards, EveryOtherLocalDateOpensAnOfferAgain)
 {
+    // The three gifts were claimed yesterday, today and, before the clock was set back, tomorrow.
     GiftsTest test{
         R"("LastClaims": { "free": "2025-03-11T23:50:00+02:00", "firstAdPaidReward": "2025-03-12T00:10:00+02:00",
                                       "secondAdPaidReward": "2025-03-13T09:00:00+02:00" })"};
@@ -98,7 +99,7 @@ TEST(DailyShopRewards, AdvertisementsOfEarlierDaysCountAndOneThatIsLeftDoesNot)
     test.ButtonAt(Free).Click();
     test.Advance(5);
     EXPECT_EQ(watched(), "2/3");
-    EXPECT_TRUE(test.Daily().CanClaimFreeReward());
+    EXPECT_TRUE(test.Daily().CanClaimFreeReward()) << "only one gift is claimed at a time";
     EXPECT_TRUE(test.HasReported(R"(daily_shop_reward_ad_watched {"id":"secondAdPaidReward","game_id":"examplegame",)"
                                  R"("source":"test.shop.daily_s_rewards.ad","count":2,"currency_cost":3})"));
 
@@ -107,8 +108,8 @@ TEST(DailyShopRewards, AdvertisementsOfEarlierDaysCountAndOneThatIsLeftDoesNot)
     test.Continue(test.Gems);
     test.Advance(3);
     EXPECT_EQ(test.TextOf(SecondAd), "Claimed");
-    EXPECT_EQ(test.Saved().SoftCurrency, 75);
-    EXPECT_EQ(test.Saved().PremiumCurrency, 10);
+    EXPECT_EQ(test.Saved().SoftCurrency, 75) << "what the chest of the gift holds";
+    EXPECT_EQ(test.Saved().PremiumCurrency, 10) << "the gems of the gift";
     EXPECT_TRUE(test.Record().WatchCounts->empty());
     EXPECT_FALSE(test.ButtonAt(SecondAd).IsInteractable());
 }

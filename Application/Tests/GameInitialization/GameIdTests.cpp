@@ -14,7 +14,7 @@ TEST(GameIds, AreTheSameWhateverTheirCaseAndPunctuation)
         EXPECT_EQ(GameId{text} == id, isSame);
         EXPECT_EQ(std::hash<GameId>{}(GameId{text}) == std::hash<GameId>{}(id), isSame);
     }
-    EXPECT_EQ(GameId{"rara.duvavád"}.ToString(), "raraduvavd");
+    EXPECT_EQ(GameId{"rara.duvavád"}.ToString(), "raraduvavd") << "letters with accents do not count";
 }
 
 TEST(GameIds, EqualNothingWithoutText)

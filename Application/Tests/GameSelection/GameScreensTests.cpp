@@ -20,17 +20,22 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// A page of that name, unless the name is "none".
-class Block final : public IGameSelectionGameFeature
+constexpr float ScreenWidth = 1080;
+constexpr float ScreenMiddle = ScreenWidth / 2;
+
+constexpr const char* Pageless = "pageless";
+
+// Adds an empty block to the page of a game. The block's name is `id`. With the id `Pageless` there is none.
+class TestFeature final : public IGameSelectionGameFeature
 {
 public:
-    Block(std::string id, int order) : _id(std::move(id)), _order(order) {}
+    TestFeature(std::string id, int order) : _id(std::move(id)), _order(order) {}
 
     std::string FeatureId() const override { return _id; }
     int Order() const override { return _order; }
     Task<Node*> LoadAndInstantiate(Node& parent, CancellationToken ct) override
     {
-        if (_id == "none")
+        if (_id == Pageless)
         {
             co_return nullptr;
         }
@@ -44,7 +49,8 @@ private:
     int _order;
 };
 
-// What the controller never asks of the screens, and the back key, which the bottom bar would take from them.
+// Opens the screens itself, also with data that the controller never gives them, and takes the controller's place:
+// `_calls` notes what the screens ask of it. There is no bottom bar, which would take the back key from them.
 class GameScreens : public testing::Test,
                     protected SelectionTest,
                     public CarouselGameSelectionUIHandle::ICallbacks,
@@ -59,6 +65,7 @@ protected:
         Advance(0.1);
     }
 
+    // Home is both the running game and the viewed one.
     GameScreenData Data() const
     {
         const ReadOnlyProperty<std::vector<GameId>> none(std::vector<GameId>{});
@@ -119,24 +126,27 @@ private:
 
 TEST_F(GameScreens, TheCarouselCanRecommendAGameAndForceACard)
 {
-    const ReadOnlyProperty<bool> no(false);
-    const auto carousel = std::make_shared<CarouselGameSelectionUIHandle>(Data(), no, no, *this);
+    const ReadOnlyProperty<bool> isReadyToClose(false);
+    const ReadOnlyProperty<bool> isHidden(false);
+    const auto carousel = std::make_shared<CarouselGameSelectionUIHandle>(Data(), isReadyToClose, isHidden, *this);
     carousel->RecommendedGame = GameId("Home");
     Show(carousel);
-    EXPECT_FALSE(IsShown("_recommendedGame/_currentlyPlayingBadge"));
+    EXPECT_FALSE(IsShown("_recommendedGame/_currentlyPlayingBadge")) << "although Home is running";
+
     EXPECT_FALSE(ClosesOnBack(carousel));
     carousel->IsClosingAllowed = false;
     Back();
 
     auto& card = *UISystem::Find("_rootObject/_recommendedGame")->Get<GameSelectionUIGameItem>();
-    EXPECT_TRUE(card.TryRunForceGameSelection(GameId("VarIvur"), Get<IHighlightController>(), {}).IsDone());
+    EXPECT_TRUE(card.TryRunForceGameSelection(GameId("VarIvur"), Get<IHighlightController>(), {}).IsDone())
+        << "another card is meant";
     Task<> forced = card.TryRunForceGameSelection(GameId("Home"), Get<IHighlightController>(), {});
     Advance(1);
-    EXPECT_NE(Spot("Tabs/FavouritesTab").Look().Obstacle, "");
+    EXPECT_NE(Spot("Tabs/FavouritesTab").Look().Obstacle, "") << "only the card can be touched";
     Tap("_rootObject/_recommendedGame");
     Finish(std::move(forced));
     Tap("Tabs/FavouritesTab");
-    EXPECT_EQ(_calls, (Lines{"close", "card home"}));
+    EXPECT_EQ(_calls, (Lines{"close", "card home"})) << "the back key counts only while closing is allowed";
 }
 
 TEST_F(GameScreens, APageClosesOnlyWhereThatIsAllowed)
@@ -150,7 +160,7 @@ TEST_F(GameScreens, APageClosesOnlyWhereThatIsAllowed)
     lasting->IsClosingAllowed = false;
     Show(lasting);
     EXPECT_FALSE(IsShown("SingleGameUI/_closeButton"));
-    EXPECT_EQ(TextOf("SingleGameUI/_playButton"), "Play");
+    EXPECT_EQ(TextOf("SingleGameUI/_playButton"), "Play") << "and not Continue, although Home is running";
     Tap("SingleGameUI/_playButton");
     EXPECT_FALSE(ClosesOnBack(lasting));
     EXPECT_EQ(_calls, Lines{"play"});
@@ -171,35 +181,41 @@ TEST_F(GameScreens, AForcedSelectionEndsWithPlay)
 
 TEST_F(GameScreens, APageOrdersItsBlocksOpensOnOneAndSnapsToTheNearest)
 {
-    _features = {std::make_shared<Block>("third", 2), std::make_shared<Block>("none", 0),
-                 std::make_shared<Block>("second", 1), std::make_shared<Block>("first", 1)};
+    // Blocks with the same `Order` stand in the order of their names.
+    _features = {std::make_shared<TestFeature>("third", 2), std::make_shared<TestFeature>(Pageless, 0),
+                 std::make_shared<TestFeature>("second", 1), std::make_shared<TestFeature>("first", 1)};
     const auto page = Page();
     page->FocussedGameFeatureId = "second";
     Show(page);
     const auto middleOf = [](const std::string& block)
     { return UISystem::Find("_pagesContainer/" + block)->ScreenCenter().x; };
-    EXPECT_NEAR(middleOf("first"), 540 - 1080, 1);
-    EXPECT_NEAR(middleOf("second"), 540, 1);
+    EXPECT_NEAR(middleOf("first"), ScreenMiddle - ScreenWidth, 1);
+    EXPECT_NEAR(middleOf("second"), ScreenMiddle, 1);
     EXPECT_NEAR(UISystem::Find("_pagesContainer/second")->ScreenRect().Max().y,
-                UISystem::Find("SingleGameUI/_topArea")->ScreenRect().Min.y, 50);
+                UISystem::Find("SingleGameUI/_topArea")->ScreenRect().Min.y, 50)
+        << "the page is scrolled down to its blocks";
     EXPECT_EQ(Spot("SingleGameUI/_likeButtonSmall").Look().Obstacle, "");
 
-    Drag(Vector2(900, 1100), Vector2(500, 1100));
-    Advance(1);
-    EXPECT_NEAR(middleOf("second"), 540, 1);
-    Drag(Vector2(900, 1100), Vector2(200, 1100));
-    Advance(1);
-    EXPECT_NEAR(middleOf("third"), 540, 1);
+    const auto dragToTheLeft = [this](float units)
+    {
+        Drag(Vector2(900, 1100), Vector2(900 - units, 1100));
+        Advance(1);
+    };
+    dragToTheLeft(400);
+    EXPECT_NEAR(middleOf("second"), ScreenMiddle, 1) << "a drag by less than half a block leads back";
+    dragToTheLeft(700);
+    EXPECT_NEAR(middleOf("third"), ScreenMiddle, 1);
 }
 
 TEST_F(GameScreens, TheLockedPopupOutlastsAFailedPurchaseAndWaitsWithoutATime)
 {
     Property<int> gems(3);
-    const GameId home("Home");
-    const auto popup =
-        Show(std::make_shared<LockedGamePopupUIHandle>(GameUnlockRequirement{.Game = home}, Info("Home"),
-                                                       GameUnlockOffer{home, 5}, gems, Get<ITimeController>(), *this));
+    const GameUnlockRequirement withoutTime{.Game = GameId("Home")};
+    const GameUnlockOffer tooDear{GameId("Home"), 5};
+    const auto popup = Show(std::make_shared<LockedGamePopupUIHandle>(withoutTime, Info("Home"), tooDear, gems,
+                                                                      Get<ITimeController>(), *this));
     EXPECT_FALSE(IsShown("LockedGamePopupUI/_unlockTimer"));
+
     for (const char* button : {"LockedGamePopupUI/_purchaseButton", "LockedGamePopupUI/_premiumCurrencyButton",
                                "LockedGamePopupUI/_purchaseButton"})
     {
@@ -207,6 +223,7 @@ TEST_F(GameScreens, TheLockedPopupOutlastsAFailedPurchaseAndWaitsWithoutATime)
     }
     gems = 40;
     EXPECT_EQ(TextOf("LockedGamePopupUI/_premiumCurrencyButton"), "40");
+
     EXPECT_EQ(_calls, (Lines{"too dear", "game-selection.unlock.home", "too dear"}));
     EXPECT_EQ(popup->State(), UIState::Idle);
     EXPECT_TRUE(ClosesOnBack(popup));
@@ -225,7 +242,8 @@ TEST_F(GameScreens, TheBackKeyDeclinesPromotionsAndClosesTheAnnouncement)
         SavePicture("CrossPromotion");
         Tap("CrossPromotionPopupUI/_goToNewGameButton");
         Advance(1);
-        EXPECT_EQ(popup->State() == UIState::Done, game == std::string("Home"));
+        EXPECT_EQ(popup->State() == UIState::Done, game == std::string("Home"))
+            << "only the offer of the running game closes by itself";
         EXPECT_TRUE(ClosesOnBack(popup));
     }
     EXPECT_EQ(_calls, (Lines{"go growtheater", "go home"}));

@@ -25,6 +25,8 @@ constexpr const char* ThreeAreOpen = R"("UnlockedGames": ["raraduvavad", "growth
 constexpr const char* Selection = "CarouselGameSelectionUIRoot/_rootObject";
 constexpr const char* Bar = "UniversalBottomMetaBar/_rootObject";
 constexpr const char* PlayButton = "SingleGameUI/_playButton";
+constexpr float ScreenHeight = 1920;
+constexpr bool IsClosingAllowed = true;
 
 Node& NodeAt(const std::string& path)
 {
@@ -44,12 +46,13 @@ Lines ActiveChildren(const std::string& path)
     return names;
 }
 
-// An event with a source, the running game and another one.
-std::string Report(const char* event, const char* source, const char* game, const char* id)
+// An analytics event about the list of games, or about the page of `game`.
+std::string Report(const char* event, const char* source, const char* runningGame, const char* game)
 {
-    return fmt::format(R"(a_gs_popup_{} {{"source":"{}","game_id":"{}","id":"{}"}})", event, source, game, id);
+    return fmt::format(R"(a_gs_popup_{} {{"source":"{}","game_id":"{}","id":"{}"}})", event, source, runningGame, game);
 }
 
+// Asks the open page of a game to turn to another one, as the bottom bar does for missions.
 void TurnPageTo(SelectionTest& test, const char* game)
 {
     test.Get<IUIController>().SendQuery(ScrollToGameUIQuery{GameId(game)}, {}).Forget();
@@ -63,7 +66,7 @@ TEST(GameSelection, ShowsEveryGameAndLightsUpTheCardOfOneThatOpens)
     test.GetEngine().GetClock().SetTimeScale(0);
     test.OpenSelection();
     test.SavePicture("Selection");
-    EXPECT_EQ(ActiveChildren("_rootObject/_allGamesContainer").size(), 19);
+    EXPECT_EQ(ActiveChildren("_rootObject/_allGamesContainer").size(), AllGames.size());
     EXPECT_FALSE(test.IsShown("_rootObject/_recommendedGameContainer"));
     EXPECT_TRUE(test.IsShown("_allGamesContainer/raraduvavad/_currentlyPlayingBadge"));
     EXPECT_FALSE(test.IsShown("_allGamesContainer/growtheater/_isNewBadge"));
@@ -72,17 +75,19 @@ TEST(GameSelection, ShowsEveryGameAndLightsUpTheCardOfOneThatOpens)
     const Node& card = NodeAt("_allGamesContainer/rovivovoduze");
     const auto isOn = [&](const char* part) { return card.FindBelow(part)->IsActive(); };
     const auto tint = [&] { return card.FindBelow("_imageB")->Get<UIGroup>()->Tint(); };
-    test.SetMinutes(19.5);
+
+    test.SetMinutes(RovivOvoduzeOpens - 0.5);
     test.Advance(1.2);
     const std::string countdown = test.TextOf("_allGamesContainer/rovivovoduze/_lockedLabel");
     EXPECT_TRUE(countdown == "28s" || countdown == "29s") << countdown;
     EXPECT_TRUE(isOn("_lockIcon") && isOn("_tapToPlayObject"));
     EXPECT_NE(tint(), Color::White);
-    test.SetMinutes(20);
+
+    test.SetMinutes(RovivOvoduzeOpens);
     test.Advance(2);
     EXPECT_TRUE(!isOn("_lockIcon") && !isOn("_lockedLabel") && isOn("_isNewBadge"));
     EXPECT_EQ(tint(), Color::White);
-    EXPECT_TRUE(NodeAt("_allGamesContainer/veruravivezer/_lockIcon").IsActive());
+    EXPECT_TRUE(NodeAt("_allGamesContainer/veruravivezer/_lockIcon").IsActive()) << "the next game is still locked";
     test.SavePicture("SelectionScrolled");
 
     for (int i = 0; i < 4; ++i)
@@ -90,8 +95,8 @@ TEST(GameSelection, ShowsEveryGameAndLightsUpTheCardOfOneThatOpens)
         test.Scroll(1200);
     }
     test.SavePicture("SelectionEnd");
-    const float lastCard = UISystem::Find("_allGamesContainer/examplegame")->ScreenRect().Min.y;
-    EXPECT_GT(lastCard, UISystem::Find("UniversalBottomMetaBar/_continueButton")->ScreenRect().Max().y);
+    const float endOfLastCard = UISystem::Find("_allGamesContainer/examplegame")->ScreenRect().Min.y;
+    EXPECT_GT(endOfLastCard, UISystem::Find("UniversalBottomMetaBar/_continueButton")->ScreenRect().Max().y);
     test.Tap("UniversalBottomMetaBar/_continueButton");
     test.Advance(1);
     EXPECT_FALSE(test.Get<IUIController>().HasBlockingUIRoots());
@@ -108,12 +113,13 @@ TEST(GameSelection, ScrollsToTheGameOfAMissionFromWhereverThatIsSeen)
         EXPECT_TRUE(test.IsShown(Selection));
         const Rect card = UISystem::Find("_allGamesContainer/home")->ScreenRect();
         EXPECT_GT(card.Min.y, UISystem::Find("UniversalBottomMetaBar/_gamesButton")->ScreenRect().Max().y);
-        EXPECT_LT(card.Max().y, 1920);
+        EXPECT_LT(card.Max().y, ScreenHeight);
     };
-    // From a game, without the list.
+    // From a game, while the list is closed.
     test.Get<IUniversalBottomMetaBarController>().ShowMissions({}).Forget();
     expectShown();
 
+    // From another tab, while the list is open and shows the favourites only.
     test.Scroll(-2000);
     test.Tap("_rootObject/FavouritesTab");
     test.Tap("UniversalBottomMetaBar/_progressButton");
@@ -127,12 +133,14 @@ TEST(GameSelection, TurnsThePagesOfOpenPromotedGamesByItselfAndByHand)
     SelectionTest test({.Games = AllGames, .SavedState = ThreeAreOpen});
     test.GetEngine().GetClock().SetTimeScale(0);
     test.OpenSelection();
-    EXPECT_EQ(ActiveChildren("_rootObject/_scrollSnap"), (Lines{"dedozivozir", "growtheater", "raraduvavad"}));
+    EXPECT_EQ(ActiveChildren("_rootObject/_scrollSnap"), (Lines{"dedozivozir", "growtheater", "raraduvavad"}))
+        << "the game that opened last comes first";
     const auto expectPage = [](int page)
     {
         EXPECT_EQ(NodeAt("_rootObject/_scrollSnap").Get<Carousel>()->CurrentPage().Get(), page);
         EXPECT_TRUE(NodeAt("_rootObject/_paginationContainer").Child(page).Get<Toggle>()->Value());
     };
+    // Each page is shown for five seconds, even if the player has turned to it.
     test.Advance(3);
     expectPage(0);
     test.Advance(3);
@@ -142,6 +150,7 @@ TEST(GameSelection, TurnsThePagesOfOpenPromotedGamesByItselfAndByHand)
     expectPage(2);
     test.Advance(1.5);
     expectPage(0);
+
     test.Tap(NodeAt("_rootObject/_paginationContainer").Child(1));
     test.Advance(1);
     test.Tap("_scrollSnap/growtheater");
@@ -151,17 +160,18 @@ TEST(GameSelection, TurnsThePagesOfOpenPromotedGamesByItselfAndByHand)
 
 TEST(GameSelection, HasAnotherMixEachDayAndNoCarouselWithoutAnOpenPromotedGame)
 {
+    // The short codes of Home, of no game, and of GameHub. Both games are locked.
     SelectionTest test({.Games = AllGames, .RemoteValues = R"({"promoted_games": " HO-zz-ga"})"});
     const GameCatalog& catalog = test.Get<GameCatalog>();
     EXPECT_EQ(catalog.PromotedGames().Games, (std::vector{GameId("Home"), GameId("GameHub")}));
     test.OpenSelection();
     EXPECT_FALSE(test.IsShown("_rootObject/_carouselContainer"));
-    EXPECT_EQ(ActiveChildren("_rootObject/_dailyMixContainer").size(), 3);
+    EXPECT_EQ(ActiveChildren("_rootObject/_dailyMixContainer").size(), 3) << "the size of a mix";
 
     const std::vector<GameId> mix = catalog.DailyMix(catalog.GameList());
-    test.SetMinutes(10 * 60);
+    test.SetMinutes(10 * 60); // later on the same day
     EXPECT_EQ(catalog.DailyMix(catalog.GameList()), mix);
-    test.SetMinutes(24 * 60);
+    test.SetMinutes(24 * 60); // the next day
     EXPECT_NE(catalog.DailyMix(catalog.GameList()), mix);
 }
 
@@ -175,6 +185,7 @@ TEST(GameSelection, KeepsLikesAndFavouritesAndListsThemWhenTheirTabIsTapped)
     test.SavePicture("NoFavourites");
     test.Tap("Tabs/AllGamesTab");
     test.Advance(1);
+
     test.OpenPage("growtheater");
     EXPECT_EQ(test.TextOf("SingleGameUI/_currentGameDescription"), "All about GrowthEater, and how to win at it.");
     test.Tap("SingleGameUI/_likeButton");
@@ -184,6 +195,7 @@ TEST(GameSelection, KeepsLikesAndFavouritesAndListsThemWhenTheirTabIsTapped)
     test.SavePicture("GamePage");
     test.Tap("SingleGameUI/_shareButton");
 
+    // Farther down, a small header takes the place of the main one.
     test.Advance(3);
     test.Scroll(900);
     EXPECT_EQ(NodeAt("SingleGameUI/_topAreaSmallVersionCanvasGroup").Get<UIGroup>()->Opacity(), 1);
@@ -192,6 +204,7 @@ TEST(GameSelection, KeepsLikesAndFavouritesAndListsThemWhenTheirTabIsTapped)
     EXPECT_FALSE(NodeAt("_likeButton/Mark").IsActive());
     TurnPageTo(test, "GrowthEater");
     EXPECT_NE(Spot("SingleGameUI/_likeButtonSmall").Look().Obstacle, "") << "the page is back at its top";
+
     test.Tap("SingleGameUI/_closeButton");
     test.Tap("Tabs/FavouritesTab");
     test.Advance(1);
@@ -205,8 +218,8 @@ TEST(GameSelection, KeepsLikesAndFavouritesAndListsThemWhenTheirTabIsTapped)
               "");
 
     test.StartAgain("{}");
-    EXPECT_FALSE(test.Modify(MarkGameAsFavouriteGameCommand{GameId("Growth Eater")}));
-    EXPECT_FALSE(test.Modify(RemoveGameAsLikedGameCommand{GameId("GrowthEater")}));
+    EXPECT_FALSE(test.Modify(MarkGameAsFavouriteGameCommand{GameId("Growth Eater")})) << "it is a favourite already";
+    EXPECT_FALSE(test.Modify(RemoveGameAsLikedGameCommand{GameId("GrowthEater")})) << "it is not liked any more";
     EXPECT_FALSE(test.Modify(MarkGameAsLikedGameCommand{}));
     test.OpenSelection();
     test.OpenPage("growtheater");
@@ -220,7 +233,7 @@ TEST(GameSelection, ATouchThatStopsTheGlidingPageOfAGameStartsNothing)
     test.OpenSelection();
     test.OpenPage("growtheater");
     test.Advance(1);
-    test.Drag(Vector2(540, 500), Vector2(540, 700), 0.05);
+    test.Drag(Vector2(540, 500), Vector2(540, 700), 0.05); // so fast that the page glides on
     test.TapHastily({PlayButton});
     test.Advance(2);
     EXPECT_TRUE(test.IsShown(PlayButton));
@@ -252,15 +265,17 @@ TEST(GameSelection, RequestsTheViewedGameAndAnswersTheTappedCard)
 {
     SelectionTest test({.SavedState = ThreeAreOpen});
     bool isShown = false;
-    auto choice = test.Get<IGameSelectionController>().ShowGameSelectionUI(GameId("RaraDuvavad"), "test",
-                                                                           [&] { isShown = true; }, true, {}, {});
+    auto choice = test.Get<IGameSelectionController>().ShowGameSelectionUI(
+        GameId("RaraDuvavad"), "test", [&] { isShown = true; }, IsClosingAllowed, {}, {});
     test.Advance(1.5);
     EXPECT_TRUE(isShown);
+
     test.OpenPage("growtheater");
-    TurnPageTo(test, "VarIvur");
+    TurnPageTo(test, "VarIvur"); // does not exist here
     TurnPageTo(test, "DedozIvozir");
-    EXPECT_EQ(test.TextOf("SingleGameUI/_currentGameName"), "GrowthEater");
+    EXPECT_EQ(test.TextOf("SingleGameUI/_currentGameName"), "GrowthEater") << "the header does not change";
     EXPECT_EQ(test.TextOf(PlayButton), "Play");
+
     test.Tap(PlayButton);
     test.Advance(0.2);
     EXPECT_TRUE(test.IsShown("LoadingScreen/PictureOfDedozIvozir"));
@@ -311,14 +326,15 @@ TEST(GameSelection, LeavesNothingOverTheNextGameWhenTheOldOneEndsTheFlow)
 TEST(GameSelection, StandsRandomFingers)
 {
     SelectionTest test({.Games = AllGames});
-    RandomFingers fingers(test, 1);
+    constexpr std::uint64_t seed = 1;
+    RandomFingers fingers(test, seed);
     fingers.Restarts = false;
     for (int round = 0; round < 12; ++round)
     {
         test.Back();
-        fingers.Play(20);
+        fingers.Play(20); // seconds
     }
-    EXPECT_GT(test.State().VisitedGames->size(), 2);
+    EXPECT_GT(test.State().VisitedGames->size(), 2) << "the fingers have also started games";
 }
 
 TEST(GameSelection, DoesNotOpenWithoutAGame)
@@ -326,7 +342,8 @@ TEST(GameSelection, DoesNotOpenWithoutAGame)
     SelectionTest test(
         {.FirstGame = "VarIvur", .Assets = R"({ "key": "Application/GameUnlockOrderConfig", "labels": ["default"],
                                        "GameUnlockOrderConfig": {} })"});
-    auto choice = test.Get<IGameSelectionController>().ShowGameSelectionUI(GameId("Home"), "test", {}, true, {}, {});
+    auto choice =
+        test.Get<IGameSelectionController>().ShowGameSelectionUI(GameId("Home"), "test", {}, IsClosingAllowed, {}, {});
     EXPECT_EQ(test.Finish(std::move(choice), 0.1), GameId("Home"));
 }
 
@@ -340,11 +357,13 @@ TEST(GameSelection, OffersALockedGameThatThePageIsAskedFor)
         return std::ranges::any_of(test.Reports(), [&](const std::string& line)
                                    { return line.starts_with(start) && line.ends_with(end); });
     };
+    // Likes the viewed game, and reads in the player's record which one it was.
     const auto viewedGame = [&]
     {
         test.Tap("SingleGameUI/_likeButton");
         return test.State().GameSelectionSaveState->LikedGames->back();
     };
+
     test.OpenSelection();
     test.OpenPage("raraduvavad");
     TurnPageTo(test, "Home");
@@ -359,12 +378,12 @@ TEST(GameSelection, OffersALockedGameThatThePageIsAskedFor)
     test.Tap("LockedGamePopupUI/_purchaseButton");
     test.Tap("GameUnlockRewardUI/_continueButton");
     EXPECT_EQ(viewedGame(), "home");
-    EXPECT_EQ(test.State().PremiumCurrency, 1245);
+    EXPECT_EQ(test.State().PremiumCurrency, 1250 - 5);
     EXPECT_TRUE(hasClosed("home", R"("currency_cost":5,"result":"purchased","source":"ui-query"})"));
 
     TurnPageTo(test, "GrowthEater");
-    test.SetMinutes(5);
-    EXPECT_EQ(viewedGame(), "growtheater");
+    test.SetMinutes(GrowthEaterOpens);
+    EXPECT_EQ(viewedGame(), "growtheater") << "the offer ends when the game opens by itself";
     EXPECT_TRUE(hasClosed("growtheater", R"("currency_cost":5,"result":"cancelled","source":"ui-query"})"));
 }
 
@@ -384,23 +403,35 @@ TEST(GameSelection, BecomesDueAlongTheMissionRoad)
 {
     const struct
     {
-        const char* Game;
+        const char* Name;
         const char* SavedState;
-        bool ForcesSecondGame, ShowsTutorial, IsLocked;
+        bool ForcesSecondGame = false;
+        bool ShowsTutorial = false;
+        bool IsLocked = false;
+        const char* CurrentGame = "Home"; // which is not promoted
     } cases[] = {
-        {"Home", R"("MissionRoadSaveState": {"CompletedStepsCount": 3})", false, false, true},
-        {"Home", R"("MissionRoadSaveState": {"CompletedStepsCount": 4})", true, false, true},
-        {"Home", R"("MissionRoadSaveState": {"CompletedRoadsCount": 1})", true, true, false},
-        {"RaraDuvavad", R"("MissionRoadSaveState": {"CompletedStepsCount": 7})", false, true, false},
-        {"Home",
-         R"("MissionRoadSaveState": {"CompletedStepsCount": 7},
-            "GameSelectionSaveState": {"HasSeenForcedSecondGameTutorial": true, "HasSeenGameSelectionTutorial": true})",
-         false, false, false},
+        {.Name = "before the fourth step",
+         .SavedState = R"("MissionRoadSaveState": {"CompletedStepsCount": 3})",
+         .IsLocked = true},
+        {.Name = "after the fourth step",
+         .SavedState = R"("MissionRoadSaveState": {"CompletedStepsCount": 4})",
+         .ForcesSecondGame = true,
+         .IsLocked = true},
+        {.Name = "on the second road",
+         .SavedState = R"("MissionRoadSaveState": {"CompletedRoadsCount": 1})",
+         .ForcesSecondGame = true,
+         .ShowsTutorial = true},
+        {.Name = "after the seventh step, in a promoted game",
+         .SavedState = R"("MissionRoadSaveState": {"CompletedStepsCount": 7})",
+         .ShowsTutorial = true,
+         .CurrentGame = "RaraDuvavad"},
+        {.Name = "both tutorials are over", .SavedState = R"("MissionRoadSaveState": {"CompletedStepsCount": 7},
+            "GameSelectionSaveState": {"HasSeenForcedSecondGameTutorial": true, "HasSeenGameSelectionTutorial": true})"},
     };
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.SavedState);
-        SelectionTest test({.SavedState = c.SavedState, .CurrentGame = c.Game});
+        SCOPED_TRACE(c.Name);
+        SelectionTest test({.SavedState = c.SavedState, .CurrentGame = c.CurrentGame});
         auto& selection = test.Get<IGameSelectionController>();
         EXPECT_FALSE(selection.IsGameSelectionLocked());
         selection.UpdateGameSelectionLockedState();
@@ -412,10 +443,13 @@ TEST(GameSelection, BecomesDueAlongTheMissionRoad)
 
 TEST(GameSelection, PromotesEachNewGameOnceAndWithAPause)
 {
+    // RaraDuvavad and GrowthEater are promoted and open. No other game opens in the next 1000 minutes. Promotions begin
+    // after two steps of the mission road.
     SelectionTest test(
         {.SavedState = R"("UnlockedGames": ["growtheater"], "MissionRoadSaveState": {"CompletedStepsCount": 2})",
          .CurrentGame = "Home",
          .RemoteValues = R"({"game_unlock_triggers": "1000"})"});
+    constexpr double pause = 8; // minutes
     auto& selection = test.Get<IGameSelectionController>();
     const auto promoteAt = [&](double minutes)
     {
@@ -430,13 +464,15 @@ TEST(GameSelection, PromotesEachNewGameOnceAndWithAPause)
     test.SavePicture("GamePromotion");
     test.Tap("GamePromotionPopupUI/_currentGameButton");
     test.Advance(1);
-    EXPECT_EQ(promoteAt(8.99), "");
-    EXPECT_EQ(promoteAt(9.01), "GrowthEater");
+
+    EXPECT_EQ(promoteAt(1 + pause - 0.01), "");
+    EXPECT_EQ(promoteAt(1 + pause + 0.01), "GrowthEater");
     test.Tap("GamePromotionPopupUI/_promotedGameButton");
     test.Advance(2);
     selection.ContinueCurrentGame();
     test.Advance(1);
-    EXPECT_EQ(promoteAt(60), "");
+
+    EXPECT_EQ(promoteAt(60), "") << "both have been promoted";
     EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType(), UIBlockType::None);
 
     selection.LockInCurrentPromotedGamePath();
@@ -454,7 +490,7 @@ TEST(GameSelection, CanBeSortedByAvailabilityAndTaste)
         {.Games = {"RaraDuvavad", "GrowthEater", "DedozIvozir", "Home", "GameHub", "TownMerge", "VarIvur"},
          .SavedState = R"("UnlockedGames": ["growtheater", "dedozivozir", "home"])"});
     std::vector<GameUnlockingInfo> games = test.Get<GameCatalog>().GameList();
-    games[2].IsNew = false;
+    std::ranges::find(games, GameId("DedozIvozir"), &GameUnlockingInfo::Id)->IsNew = false;
     const auto sorted = [&](const GameId& current, bool includesViewed)
     {
         Lines ids;
@@ -465,9 +501,13 @@ TEST(GameSelection, CanBeSortedByAvailabilityAndTaste)
         }
         return ids;
     };
-    EXPECT_EQ(sorted({}, true),
-              (Lines{"raraduvavad", "growtheater", "home", "dedozivozir", "gamehub", "townmerge", "varivur"}));
-    EXPECT_EQ(sorted(GameId("VarIvur"), false),
-              (Lines{"varivur", "raraduvavad", "home", "dedozivozir", "gamehub", "townmerge"}));
+    constexpr bool withViewed = true;
+    const GameId noGame;
+    EXPECT_EQ(sorted(noGame, withViewed),
+              (Lines{"raraduvavad", "growtheater", "home", "dedozivozir", "gamehub", "townmerge", "varivur"}))
+        << "the liked game, two new ones by their titles, one that was played, and three locked ones as they open";
+    EXPECT_EQ(sorted(GameId("VarIvur"), !withViewed),
+              (Lines{"varivur", "raraduvavad", "home", "dedozivozir", "gamehub", "townmerge"}))
+        << "the running game comes first, and the viewed one is left out";
 }
 }

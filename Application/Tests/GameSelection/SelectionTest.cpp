@@ -18,6 +18,7 @@ const Lines AllGames{"RaraDuvavad", "GrowthEater",     "DedozIvozir", "Home",   
 
 namespace
 {
+// One game: {0} is its id, {1} the color of the ground in its picture, and {2} the angle of the house there.
 constexpr const char* GameAssets = R"(
     {{ "key": "{0}/Context", "template": {{
         "IdleGameContext": {{ "id": "{0}", "shortCode": "{0:.2}", "gamePreviewConfig": "{0}/Preview" }} }} }},
@@ -96,8 +97,9 @@ void SelectionTest::OpenPage(const std::string& game)
 
 void SelectionTest::Scroll(float units)
 {
+    constexpr double seconds = 1;
     const Vector2 from(540, units > 0 ? 500 : 1300);
-    Drag(from, from + Vector2(0, units), 1);
+    Drag(from, from + Vector2(0, units), seconds);
     Advance(1.5);
 }
 }

@@ -10,18 +10,22 @@ class IGameInfo;
 
 using Lines = std::vector<std::string>;
 
-// In the order in which they open.
+// The ids of all games, in the order in which they open.
 extern const Lines AllGames;
+
+// When games open by themselves, in minutes after the first start.
+inline constexpr double GrowthEaterOpens = 2, RovivOvoduzeOpens = 20;
 
 struct SelectionOptions
 {
-    // Each has a preview, and its first two letters as its short code.
+    // The games that exist. Each has a preview, and its first two letters as its short code.
     Lines Games{"RaraDuvavad", "GrowthEater", "DedozIvozir", "Home"};
     // Members of the player's file, without the braces.
     std::string SavedState{};
-    // What the player began with, and what they are playing.
+    // The game that the player began with, and the one that is running.
     std::string FirstGame = "RaraDuvavad";
     std::string CurrentGame = "RaraDuvavad";
+    // The remote configuration, as JSON.
     std::string RemoteValues = "{}";
     // Entries of a file in `Assets/`, without the brackets.
     std::string Assets{};
@@ -36,12 +40,14 @@ public:
     explicit SelectionTest(const SelectionOptions& options = {});
 
     void StartAgain(const std::string& remoteValues);
-    // Since the first start.
+    // Sets the time, counted from the first start.
     void SetMinutes(double minutes);
     const IGameInfo& Info(const std::string& game) const;
-    // With the bar, as a game's button does.
+    // Opens the list of games with the bottom bar, as a game's button does.
     void OpenSelection(CancellationToken ct = {});
+    // Taps a game's card in the list. `game` is the id in small letters, after which the card is named.
     void OpenPage(const std::string& game);
+    // Drags the open screen upwards, or downwards if `units` is negative.
     void Scroll(float units);
 
 private:

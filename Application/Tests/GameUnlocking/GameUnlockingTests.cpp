@@ -21,7 +21,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// "home 30": opens half an hour after the first start.
+// One line for each game: "home 30" if Home opens half an hour after the first start, and "home" if it is unlocked.
 Lines Schedule(const SelectionTest& test)
 {
     Lines lines;
@@ -41,12 +41,14 @@ Asset<T> Load(SelectionTest& test, const char* key)
     return asset;
 }
 
+constexpr double NoWait = -1;
+
 std::vector<double> MinutesOfFirstFive(const GameUnlockTriggersConfig& config)
 {
     std::vector<double> minutes;
     for (int position = 0; position < 5; ++position)
     {
-        minutes.push_back(config.TimeUntilUnlock(position).value_or(TimeSpan::FromMinutes(-1)).TotalMinutes());
+        minutes.push_back(config.TimeUntilUnlock(position).value_or(TimeSpan::FromMinutes(NoWait)).TotalMinutes());
     }
     return minutes;
 }
@@ -55,17 +57,18 @@ std::vector<double> MinutesOfFirstFive(const GameUnlockTriggersConfig& config)
 TEST(GameUnlockTriggers, CountFromEachOtherOrFromTheFirstStart)
 {
     const auto after = [](int minutes)
-    { return GameUnlockTriggerWithTimeConfig{TimeSpan::FromMinutes(minutes), true}; };
-    const auto at = [](int minutes) { return GameUnlockTriggerWithTimeConfig{TimeSpan::FromMinutes(minutes), false}; };
+    { return GameUnlockTriggerWithTimeConfig{.Time = TimeSpan::FromMinutes(minutes), .IsRelative = true}; };
+    const auto at = [](int minutes)
+    { return GameUnlockTriggerWithTimeConfig{.Time = TimeSpan::FromMinutes(minutes), .IsRelative = false}; };
     const struct
     {
         const char* Name;
-        GameUnlockTriggersConfig Config;
+        GameUnlockTriggersConfig Config; // a list of triggers, and the one for each game after that list
         std::vector<double> Minutes;
     } cases[] = {
-        {"relative", {{after(10), after(20)}, after(30)}, {-1, 10, 30, 60, 90}},
-        {"an earlier time does not turn the offset back", {{at(30), at(10), after(5)}, at(7)}, {-1, 30, 10, 35, 7}},
-        {"without times", {{at(60), std::nullopt, after(15)}, std::nullopt}, {-1, 60, -1, 75, -1}},
+        {"relative", {{after(10), after(20)}, after(30)}, {NoWait, 10, 30, 60, 90}},
+        {"an earlier time does not turn the offset back", {{at(30), at(10), after(5)}, at(7)}, {NoWait, 30, 10, 35, 7}},
+        {"without times", {{at(60), std::nullopt, after(15)}, std::nullopt}, {NoWait, 60, NoWait, 75, NoWait}},
     };
     for (const auto& c : cases)
     {
@@ -75,10 +78,11 @@ TEST(GameUnlockTriggers, CountFromEachOtherOrFromTheFirstStart)
 
 TEST(GameUnlockTriggers, AreReadFromMinutesBetweenHyphens)
 {
-    const std::pair<const char*, std::vector<double>> cases[] = {{"5- 10 -+30", {-1, 5, 15, 45, 75}},
-                                                                 {"7", {-1, 7, 14, 21, 28}},
-                                                                 {"5-2x--1", {-1, 5, 5, 5, 6}},
-                                                                 {"default", {-1, 0, 0, 0, 0}}};
+    // A piece that is no number counts as 0.
+    const std::pair<const char*, std::vector<double>> cases[] = {{"5- 10 -+30", {NoWait, 5, 15, 45, 75}},
+                                                                 {"7", {NoWait, 7, 14, 21, 28}},
+                                                                 {"5-2x--1", {NoWait, 5, 5, 5, 6}},
+                                                                 {"default", {NoWait, 0, 0, 0, 0}}};
     for (const auto& [key, minutes] : cases)
     {
         EXPECT_EQ(MinutesOfFirstFive(*GameUnlockTriggersBuilder::TryBuildUnlockTriggersConfigFromKey(key)), minutes)
@@ -100,8 +104,10 @@ TEST(GameUnlocking, HasAPlaceATimeAndAPriceForEveryGameOfTheManifest)
 
     test.SetMinutes(0);
     const auto& unlocking = test.Get<IGameUnlockingController>();
-    // From the second day on, games open at the hour at which he first came: their notifications wake nobody.
+    // From the second day on, games open at the hour at which the player first came, so that their notifications wake
+    // nobody.
     const int minutes[] = {0, 2, 3, 10, 20, 30, 45, 60, 90, 120, 180, 1440, 2880, 4320, 5760, 7200, 8640, 10080, 11520};
+    // Half a gem for each minute, rounded up to a multiple of 5.
     const int gems[] = {0, 5, 5, 5, 10, 15, 25, 30, 45, 60, 90, 720, 1440, 2160, 2880, 3600, 4320, 5040, 5760};
     const Lines schedule = Schedule(test);
     ASSERT_EQ(schedule.size(), AllGames.size());
@@ -121,18 +127,24 @@ TEST(GameUnlocking, BeginsWithTheStartingGameAndGivesAbsentGamesNoPlace)
         SelectionOptions Options;
         Lines Schedule;
     } cases[] = {
-        {"from the middle", {.FirstGame = "DedozIvozir"}, {"dedozivozir", "raraduvavad 2", "growtheater 3", "home 10"}},
-        {"absent", {.FirstGame = "VarIvur"}, {"raraduvavad", "growtheater 2", "dedozivozir 3", "home 10"}},
-        {"outside of the order", {.RemoteValues = R"({"game_unlock_order": "gr-ho"})"}, {"raraduvavad", "home 2"}},
-        {"codes in any case, unknown and repeated",
+        {"the player began with the third game",
+         {.FirstGame = "DedozIvozir"},
+         {"dedozivozir", "raraduvavad 2", "growtheater 3", "home 10"}},
+        {"the player began with a game that is absent",
+         {.FirstGame = "VarIvur"},
+         {"raraduvavad", "growtheater 2", "dedozivozir 3", "home 10"}},
+        {"a starting game that is not in the order replaces its first one",
+         {.RemoteValues = R"({"game_unlock_order": "gr-ho"})"},
+         {"raraduvavad", "home 2"}},
+        {"codes in any case, unknown, repeated, and shared by two games",
          {.Games = {"RaraDuvavad", "RovivOvoduze", "RoziRuriz", "Home"},
           .RemoteValues = R"({"game_unlock_order": " RA-xx-ro -ho-ho-ro", "game_unlock_triggers": "1-2"})"},
          {"raraduvavad", "rovivovoduze 1", "home 3", "roziruriz 5"}},
-        {"a new one, which no list names",
+        {"a new game that no list names",
          {.Games = {"Sunny", "RaraDuvavad", "Home"},
           .Assets = R"({ "key": "Sunny", "labels": ["Playable"], "scene": [] })"},
          {"raraduvavad", "home 2", "sunny 3"}},
-        {"a game alone", {.Games = {"RaraDuvavad"}}, {"raraduvavad"}},
+        {"only one game", {.Games = {"RaraDuvavad"}}, {"raraduvavad"}},
     };
     for (const auto& c : cases)
     {
@@ -156,14 +168,16 @@ TEST(GameUnlocking, KeepsItsKeysAndLooksAtTheOrderAgainAfterADay)
     EXPECT_EQ(test.FirstMissing({R"(user property {"game_unlock_order":"ra-ho"})",
                                  R"(user property {"game_unlock_triggers":"5000"})"}),
               "");
+
     test.SetMinutes(23 * 60);
     test.StartAgain(R"({"game_unlock_order": "ra-gr", "game_unlock_triggers": "1"})");
-    EXPECT_EQ(keys(), "ra-ho 5000 on day 0");
+    EXPECT_EQ(keys(), "ra-ho 5000 on day 0") << "the order was read less than 24 hours ago";
+
     test.SetMinutes(25 * 60);
     test.StartAgain(R"({"game_unlock_order": "ra-ho"})");
-    EXPECT_EQ(keys(), "ra-ho 5000 on day 0");
+    EXPECT_EQ(keys(), "ra-ho 5000 on day 0") << "the order is still the same";
     test.StartAgain("{}");
-    EXPECT_EQ(keys(), "default 5000 on day 1");
+    EXPECT_EQ(keys(), "default 5000 on day 1") << "only the order can change";
     EXPECT_TRUE(test.HasReported(R"(user property {"game_unlock_order":"default"})"));
     EXPECT_EQ(Schedule(test), (Lines{"raraduvavad", "growtheater 5000", "dedozivozir 10000", "home 15000"}));
 
@@ -180,7 +194,8 @@ TEST(GameUnlocking, FallsBackOnTheDefaultOrderAndSaturatesAbsurdTimes)
     const auto& unlocking = test.Get<IGameUnlockingController>();
     ASSERT_EQ(unlocking.GetUnlocks().size(), 4);
     EXPECT_EQ(unlocking.GetUnlocks().back().UnlockTime, DateTime::MaxValue);
-    EXPECT_GT(unlocking.GenerateGameUnlockOffer(GameId("Home")).UnlockPrice, 2'000'000'000);
+    EXPECT_GT(unlocking.GenerateGameUnlockOffer(GameId("Home")).UnlockPrice, 2'000'000'000)
+        << "the price does not overflow";
     EXPECT_EQ(*test.State().UnlockedGames, Lines{"raraduvavad"});
 }
 
@@ -191,6 +206,7 @@ TEST(GameUnlocking, OpensDueGamesOneASecondAndAllOfThemAtAStart)
     Subscription hearing = test.Get<IGameUnlockingController>().NewAvailableGame().Subscribe(
         [&](const GameId& game) { heard.push_back(game.ToString()); });
     test.GetEngine().GetClock().SetTimeScale(0);
+
     test.SetMinutes(1.9);
     test.Advance(2);
     EXPECT_EQ(heard, Lines{});
@@ -208,7 +224,7 @@ TEST(GameUnlocking, OpensDueGamesOneASecondAndAllOfThemAtAStart)
     hearing.End();
     test.SetMinutes(240);
     test.StartAgain("{}");
-    EXPECT_EQ(test.Saved().UnlockedGames->size(), 11);
+    EXPECT_EQ(test.Saved().UnlockedGames->size(), 11) << "all that open within four hours";
 }
 
 TEST(GameUnlocking, SellsAGameOnlyWhileThereIsTimeToSave)
@@ -222,12 +238,12 @@ TEST(GameUnlocking, SellsAGameOnlyWhileThereIsTimeToSave)
     EXPECT_FALSE(buy({home.Game, -5}));
     EXPECT_TRUE(buy(home));
     EXPECT_TRUE(buy(home)) << "it is the player's already";
-    EXPECT_EQ(test.State().PremiumCurrency, 7);
+    EXPECT_EQ(test.State().PremiumCurrency, 7) << "Home has cost 5 gems, and only once";
 
     const GameUnlockOffer stale = unlocking.GenerateGameUnlockOffer(GameId("DedozIvozir"));
     EXPECT_EQ(stale.UnlockPrice, 5);
     test.SetMinutes(13);
-    EXPECT_EQ(unlocking.GenerateGameUnlockOffer(stale.Game).UnlockPrice, 0);
+    EXPECT_EQ(unlocking.GenerateGameUnlockOffer(stale.Game).UnlockPrice, 0) << "its time has come";
     EXPECT_TRUE(buy(stale));
     EXPECT_EQ(test.State().PremiumCurrency, 7);
     EXPECT_EQ(*test.State().UnlockedGames, (Lines{"raraduvavad", "home", "dedozivozir"}));
@@ -238,6 +254,8 @@ TEST(GameUnlocking, GivesAGameOnTheSecondDayOrGemsWhereItIsAbsent)
     for (const bool isThere : {true, false})
     {
         SCOPED_TRACE(isThere);
+        // The player has got the first day's reward. He is far enough on the star pass for daily rewards, and is asked
+        // nothing about notifications.
         SelectionTest test(
             {.Games = {"RaraDuvavad", isThere ? "RoziRuriz" : "Home"},
              .SavedState = R"("HasNotificationsBeenAsked": true, "DailyLoginRewardsSaveState": {"ClaimCount": 1},
@@ -249,7 +267,7 @@ TEST(GameUnlocking, GivesAGameOnTheSecondDayOrGemsWhereItIsAbsent)
         test.Advance(2);
         EXPECT_EQ(test.IsShown("GameUnlockRewardUI/PictureOfRoziRuriz"), isThere);
         EXPECT_EQ(test.State().UnlockedGames->size(), isThere ? 2 : 1);
-        EXPECT_EQ(test.State().PremiumCurrency, isThere ? 0 : 10);
+        EXPECT_EQ(test.State().PremiumCurrency, isThere ? 0 : 10) << "the gems that the calendar gives instead";
     }
 }
 
@@ -271,6 +289,7 @@ protected:
     {
         return Finish(Get<IRewardsController>().LoadRewardHandler(Reward(key), {}));
     }
+    // `skipped` is how many games other rewards will unlock before this one.
     bool GivesGame(const char* key, int skipped)
     {
         const IRewardConfig& reward = Reward(key);
@@ -298,6 +317,7 @@ TEST_F(GameUnlockReward, GivesTheFirstLockedGameAndAnnouncesIt)
 
 TEST_F(GameUnlockReward, IsNeverInTheFileWithoutTheMarkOfItsClaim)
 {
+    // Any value of the record could be the mark.
     struct MarkClaimed
     {
         void Execute(ApplicationSaveState& state) const { state.PriceOfCheapestExpansion = 1; }
@@ -323,7 +343,7 @@ TEST_F(GameUnlockReward, DecidesOnItsFallbackWhenItIsClaimed)
         handler->Claim("test");
         gems.push_back(State().PremiumCurrency);
     }
-    EXPECT_EQ(gems, (std::vector{0, 0, 10, 20, 30}));
+    EXPECT_EQ(gems, (std::vector{0, 0, 10, 20, 30})) << "two games were left for the first two rewards";
     EXPECT_EQ(*State().UnlockedGames, (Lines{"home", "raraduvavad", "dedozivozir", "growtheater"}));
 }
 

@@ -40,7 +40,7 @@ TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
     highlights->HighlightFromIds({}, {"nothing"}).Forget();
     highlights->HighlightFromIds({}, {"pet", "play"}).Forget();
     EXPECT_TRUE(screens.IsShown("Menu/Glow"));
-    EXPECT_FALSE(screens.UI.HasBlockingUIRoots());
+    EXPECT_FALSE(screens.UI.HasBlockingUIRoots()) << "the pet's own highlight needs no overlay";
 
     highlights->HighlightFromIds({}, {"play", "shop"}).Forget();
     screens.Advance(0.2);
@@ -71,7 +71,7 @@ TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
     UIElement& play = *UISystem::Find("Menu/_play");
     highlights->Highlight({}, {play}, *UISystem::Find("Menu/_shop")).Forget();
     screens.Advance(1);
-    EXPECT_EQ(FindAllInScenes<HighlightTapIndicator>(Search::Active).size(), 1u) << "for the way out";
+    EXPECT_EQ(FindAllInScenes<HighlightTapIndicator>(Search::Active).size(), 1u) << "none for the way out";
     screens.Tap("Menu/_shop");
     highlights->RemoveHighlight();
     screens.Advance(1);
@@ -85,7 +85,8 @@ TEST(Highlights, WaitUnseenBelowAScreenThatCoversTheirElement)
     screens.IsInGame = true;
     const auto isDark = [&] { return screens.IsShown("HighlightUtilityUI/_background"); };
 
-    screens.Show<NoticeUIHandle>("Application/CelebrationUI", true);
+    constexpr bool isBlockingLowerUI = true;
+    screens.Show<NoticeUIHandle>("Application/CelebrationUI", isBlockingLowerUI);
     highlights->HighlightFromIds({}, {"play"}).Forget();
     screens.Advance(1);
     EXPECT_FALSE(isDark());
@@ -136,14 +137,15 @@ TEST(Highlights, ThatOverlapLeaveTheCornersBetweenThemDark)
     screens.SavePicture("Overlap");
 
     const Picture picture = Drawing::Current().Capture();
+    constexpr int screenWidth = 1080; // in the canvas's units, in which `x` and `y` count from the middle
     const auto redAt = [&](int x, int y)
     {
-        const Vector2Int pixel = picture.Size / 2 + Vector2Int(x, y) * picture.Size.x / 1080;
+        const Vector2Int pixel = picture.Size / 2 + Vector2Int(x, y) * picture.Size.x / screenWidth;
         return picture.Pixels[4 * (pixel.y * picture.Size.x + pixel.x)];
     };
-    EXPECT_EQ(redAt(-220, -20), 255);
-    EXPECT_EQ(redAt(220, 20), 255);
-    EXPECT_LT(redAt(-180, 180), 150);
+    EXPECT_EQ(redAt(-220, -20), 255) << "in the first highlight";
+    EXPECT_EQ(redAt(220, 20), 255) << "in the second";
+    EXPECT_LT(redAt(-180, 180), 150) << "in the corner between them";
 }
 }
 }

@@ -25,11 +25,21 @@ struct InterstitialAdsTest : testing::Test
         Ads = &Services->Resolve<IInterstitialAdsController>();
     }
 
+    // Waits for an advertisement, and then until it has ended.
+    void WatchAd(double limit)
+    {
+        Game.AwaitShown(Ad, limit);
+        Game.Advance(5);
+    }
+
     const InterstitialAdsSaveState& Saved() const
     {
         return *Services->Resolve<ISaveStateController>().GetCurrentState().InterstitialAds;
     }
     int ViewsToday() const { return Saved().FindGame(GameId("ExampleGame"))->DailyAdViews; }
+
+    // Longer than the first minute of a session, which the rules keep free from advertisements.
+    static constexpr double SecondsUntilAllowed = 80;
 
     // The saved player has seen one interstitial before, because the first one is followed by an offer.
     StartupTest Game{{}, R"({"LastSavedVersion":"1.0.0","MissionRoadSaveState":{"CompletedRoadsCount":1},
@@ -41,7 +51,7 @@ struct InterstitialAdsTest : testing::Test
 
 TEST_F(InterstitialAdsTest, ComeOnlyWhereTheGameAllowsThem)
 {
-    Game.Advance(80);
+    Game.Advance(SecondsUntilAllowed);
     EXPECT_FALSE(Game.IsShown(Ad)) << "no game has asked for them";
     const auto allowed = Ads->AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
     {
@@ -49,29 +59,29 @@ TEST_F(InterstitialAdsTest, ComeOnlyWhereTheGameAllowsThem)
         Game.Advance(20);
         EXPECT_FALSE(Game.IsShown(Ad));
     }
-    Game.AwaitShown(Ad, 12);
-    Game.Advance(5);
+    WatchAd(12); // the rules are asked every ten seconds
     EXPECT_EQ(ViewsToday(), 1);
     EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 2);
 
     Game.Advance(280);
-    EXPECT_EQ(ViewsToday(), 1) << "too soon after the last one";
+    EXPECT_EQ(ViewsToday(), 1) << "the rules ask for 300 seconds since the last one";
     Game.AwaitShown(Ad, 40);
 }
 
 TEST_F(InterstitialAdsTest, ComeInABreakAndTellWhoeverWaitsForThem)
 {
-    int calls = 0;
+    int callsOfFirst = 0;
+    int callsOfSecond = 0;
     Utils::Scope second;
     Utils::Scope first = Ads->RegisterInterstitialAdWatchedHandler(
         [&](CancellationToken) -> Task<>
         {
-            ++calls;
+            ++callsOfFirst;
             first.End();
             second = Ads->RegisterInterstitialAdWatchedHandler(
                 [&](CancellationToken) -> Task<>
                 {
-                    calls += 10;
+                    ++callsOfSecond;
                     return {};
                 });
             return {};
@@ -85,17 +95,17 @@ TEST_F(InterstitialAdsTest, ComeInABreakAndTellWhoeverWaitsForThem)
     };
     takeBreak();
     EXPECT_EQ(answers, std::vector{false}) << "the session has just begun";
-    Game.Advance(80);
+    Game.Advance(SecondsUntilAllowed);
     takeBreak();
-    Game.AwaitShown(Ad, 2);
-    Game.Advance(5);
+    WatchAd(2);
     EXPECT_EQ(answers, (std::vector{false, true}));
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(callsOfFirst, 1);
+    EXPECT_EQ(callsOfSecond, 0) << "it came too late for this advertisement";
 }
 
 TEST_F(InterstitialAdsTest, ABreakBeginsWhenTheListOfGamesIsClosed)
 {
-    Game.Advance(80);
+    Game.Advance(SecondsUntilAllowed);
     std::optional<Standstill> listOfGames{std::in_place};
     Ads->TryShowAdIfRulesAllow({}).Forget();
     Game.Advance(2);
@@ -106,7 +116,7 @@ TEST_F(InterstitialAdsTest, ABreakBeginsWhenTheListOfGamesIsClosed)
 
 TEST_F(InterstitialAdsTest, ACancelledBreakLastsUntilItsAdvertisementHasEnded)
 {
-    Game.Advance(80);
+    Game.Advance(SecondsUntilAllowed);
     CancellationSource caller;
     const Task<bool> pause = Ads->TryShowAdIfRulesAllow(caller.Token());
     Game.AwaitShown(Ad, 2);
@@ -119,9 +129,10 @@ TEST_F(InterstitialAdsTest, ACancelledBreakLastsUntilItsAdvertisementHasEnded)
 
 TEST_F(InterstitialAdsTest, AreCountedByTheDaysOfEachGame)
 {
-    auto& rewarded = Services->Resolve<IAdsController>().OnInterstitialAdWatched();
-    rewarded.Raise(true);
-    rewarded.Raise(false);
+    auto& watched = Services->Resolve<IAdsController>().OnInterstitialAdWatched();
+    constexpr bool isWatched = true;
+    watched.Raise(isWatched);
+    watched.Raise(!isWatched);
     Ads->NewGameStarted();
     EXPECT_EQ(ViewsToday(), 1);
 
@@ -145,6 +156,6 @@ TEST_F(InterstitialAdsTest, CanBeBoughtOff)
 
     const auto allowed = Ads->AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
     Game.Advance(100);
-    EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 1);
+    EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 1) << "none since the purchase";
 }
 }

@@ -19,7 +19,7 @@ struct FixedTime final : ITimeController
     DateTime LocalNow() const override { return Now.ToLocal(Offset); }
     int SeedByDay() const override { return 0; }
 
-    DateTime Now{2024, 2, 29, 23, 30};
+    DateTime Now{2024, 2, 29, 23, 30}; // in local time the next day has begun
     TimeSpan Offset = TimeSpan::FromHours(2);
 };
 
@@ -30,7 +30,7 @@ GameSpecificInterstitialsSaveState& Game(ApplicationSaveState& state)
 }
 }
 
-// Each has a minimum of 60 seconds.
+// Each of these rules has a minimum of 60 seconds.
 TEST(InterstitialRules, LetTimePassAfterWhatHappenedLast)
 {
     const struct
@@ -68,6 +68,7 @@ TEST(InterstitialRules, LetTimePassAfterWhatHappenedLast)
 
         const DateTime start = time.Now;
         c.Remember(state, start, time.LocalNow());
+        // The last moment lies before the start, because the clock has been set back.
         const std::pair<double, RuleResponse> moments[] = {{0, NotAllowed}, {59.9, NotAllowed}, {60, c.AtTheLimit},
                                                            {60.1, Allow},   {3600, Allow},      {-3600, NotAllowed}};
         for (const auto& [seconds, expected] : moments)
@@ -88,6 +89,7 @@ TEST(InterstitialRules, CountAndRememberWhatWasBought)
     EXPECT_EQ(interstitials.ProcessRule(state, time), NotProcessed);
     EXPECT_EQ(purchase.ProcessRule(state, time), Allow);
 
+    // Both kinds may come 20 times a day.
     Game(state).DailyAdViews = 19;
     Game(state).DailyRewardedAdViews = 20;
     EXPECT_EQ(interstitials.ProcessRule(state, time), Allow);
@@ -101,6 +103,7 @@ TEST(InterstitialRules, CountAndRememberWhatWasBought)
 
 TEST(InterstitialRules, SpareNewPlayers)
 {
+    // The rule asks for one completed step of the mission road, and for ten stars on the way to the next.
     const struct
     {
         int Roads;

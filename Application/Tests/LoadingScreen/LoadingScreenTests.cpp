@@ -9,7 +9,8 @@ namespace Corvalenta::Application
 {
 namespace
 {
-class Sledges final : public IGameInfo
+// A game whose cover shows `Picture`, if it has one.
+class TestGame final : public IGameInfo
 {
 public:
     const GameId& GetGameId() const override { return _id; }
@@ -59,7 +60,7 @@ protected:
 
 TEST_F(LoadingScreen, ShowsAsMuchOfTheNextGameAsThereIs)
 {
-    Sledges game;
+    TestGame game;
     const struct
     {
         const char* Name;
@@ -70,7 +71,7 @@ TEST_F(LoadingScreen, ShowsAsMuchOfTheNextGameAsThereIs)
         bool HasPicture;
     } cases[] = {
         {"NoGame", nullptr, {}, "_secondaryBackground", "", false},
-        {"GameWithoutPreview", &game, {}, "_secondaryBackground", "", false},
+        {"GameWithoutPicture", &game, {}, "_secondaryBackground", "", false},
         {"GameWithBrokenPicture", &game, GamePicture{}, "_gameSpecificBackground", "Slide Race", false},
         {"Game", &game, _picture, "_gameSpecificBackground", "Slide Race", true},
     };
@@ -93,8 +94,9 @@ TEST_F(LoadingScreen, ShowsAsMuchOfTheNextGameAsThereIs)
 
 TEST_F(LoadingScreen, ComesOnceForAllWhoAskForTheSameGame)
 {
-    Sledges game;
+    TestGame game;
     game.Picture = _picture;
+    // The cover takes 0.3 seconds to fade in.
     Task<> first = _controller->ShowLoadingScreenWithGameInfo(&game, {});
     Advance(0.2);
     Task<> second = _controller->ShowLoadingScreenWithGameInfo(&game, {});
@@ -102,7 +104,7 @@ TEST_F(LoadingScreen, ComesOnceForAllWhoAskForTheSameGame)
     EXPECT_FALSE(second.IsDone());
     Advance(0.15);
     EXPECT_TRUE(first.IsDone() && second.IsDone());
-    EXPECT_TRUE(_controller->ShowLoadingScreenWithGameInfo(&game, {}).IsDone());
+    EXPECT_TRUE(_controller->ShowLoadingScreenWithGameInfo(&game, {}).IsDone()) << "the cover is there already";
 
     _controller->HideLoadingScreen({}).Forget();
     Advance(1);
@@ -114,7 +116,7 @@ TEST_F(LoadingScreen, ComesOnceForAllWhoAskForTheSameGame)
     EXPECT_TRUE(IsCovering());
 }
 
-TEST_F(LoadingScreen, CanAlwaysBeBroughtBackAtOnce)
+TEST_F(LoadingScreen, CanBeBroughtBackWhileItGoesAndWhenItHasGone)
 {
     _cover->PlayInitialTransition();
     EXPECT_EQ(Look(), "none");
@@ -127,15 +129,16 @@ TEST_F(LoadingScreen, CanAlwaysBeBroughtBackAtOnce)
     _controller->HideLoadingScreen(source.Token()).Forget();
     Advance(0.1);
     _controller->EnforceLoadingScreen();
-    EXPECT_FALSE(IsCovering());
+    EXPECT_FALSE(IsCovering()) << "the call does nothing while the cover fades out";
     source.Cancel();
-    EXPECT_FALSE(_cover->IsActive());
+    EXPECT_FALSE(_cover->IsActive()) << "a cancelled transition jumps to its end";
     EXPECT_EQ(Blocker.CurrentBlockType(), UIBlockType::None);
 
     _controller->EnforceLoadingScreen();
     EXPECT_TRUE(IsCovering());
     EXPECT_EQ(Look(), "_primaryBackground");
 
+    // A cover that is requested again while it fades out stays, even if that request is cancelled.
     _controller->HideLoadingScreen({}).Forget();
     Advance(0.1);
     CancellationSource show;

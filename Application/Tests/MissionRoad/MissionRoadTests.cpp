@@ -26,9 +26,25 @@ using enum MissionRoadTier;
 
 constexpr const char* Close = "MissionRoadUIRoot/_closeButton";
 constexpr const char* ContinueFromGems = "PremiumCurrencyRewardsUI/_continueButton";
-constexpr const char* NoHighlight = R"("HasCollectedFirstStepReward": true)";
+constexpr const char* StayOnRoad = "MissionRoadCloseConfirmationUI/_stayButton";
+constexpr const char* LeaveRoad = "MissionRoadCloseConfirmationUI/_leaveButton";
+constexpr const char* ContinueFromCelebration = "MissionRoadCompletionCelebrationUI/_continueButton";
 
-// Every step pays 5, 10 and 20 gems, unless it is given another free reward.
+// Members of the road's record. Without `NoHighlight`, the road's screen leads the player to his first reward, and
+// nothing else on it can be touched.
+constexpr const char* NoHighlight = R"("HasCollectedFirstStepReward": true)";
+// Which steps' free rewards are claimed, as `BoolListToString` writes it.
+constexpr const char* FirstFreeRewardClaimed = R"("LowTierClaimedRewards": "AAAAAYA=")";
+constexpr const char* ThreeFreeRewardsClaimed = R"("LowTierClaimedRewards": "AAAAA+A=")";
+
+// The marks of a reward on the road's screen.
+constexpr const char* Locked = "_lock";
+constexpr const char* Claimable = "_claimableIndicator";
+constexpr const char* Claimed = "_claimedIndicator";
+
+constexpr int LowGems = 5, MidGems = 10;
+
+// A step that costs `points` stars. Each tier gives gems, unless `low` names another reward for the free one.
 std::string Step(int points, const char* low = "Gems5")
 {
     return fmt::format(R"({{ "requiredPoints": {}, "lowTierReward": "Application/Rewards/{}",
@@ -41,6 +57,8 @@ std::string Road(const std::vector<std::string>& steps)
     return fmt::format(R"({{ "rewardList": [ {} ] }})", fmt::join(steps, ", "));
 }
 
+// The whole application, with the test's own roads. By default, the first of them has three steps, which cost ten stars
+// each.
 class RoadTest : public ShellTest
 {
 public:
@@ -62,21 +80,21 @@ public:
     void Gain(int amount) { Controller().GainPoints(amount, GameId{"Slide Race"}, "win"); }
     Task<> OpenRoad(CancellationToken ct = {}) { return Controller().ShowMissionRoad(GameId{"Home"}, ct); }
 
-    // The element of a reward on the open screen.
+    // The element of a reward on the road's screen, which must be open or about to open.
     const Node& Tile(int step, MissionRoadTier tier)
     {
         Await([this] { return IsShown(Close); }, "the road is open");
         const Node& rows = UISystem::Find("MissionRoadUIRoot/_stepElementContainer")->GetNode();
         constexpr const char* names[] = {"_lowTierReward", "_midTierReward", "_highTierReward"};
-        // The last child is the shadow over the steps to come.
+        // The first step's row comes last, and after it only the shadow over the steps to come.
         return *rows.Child(rows.ChildCount() - 2 - step).FindBelow(names[static_cast<int>(tier)]);
     }
     std::string LookOf(int step, MissionRoadTier tier)
     {
         std::string look;
-        for (const char* part : {"_lock", "_claimableIndicator", "_claimedIndicator"})
+        for (const char* mark : {Locked, Claimable, Claimed})
         {
-            look += Tile(step, tier).FindBelow(part)->IsActive() ? part : "";
+            look += Tile(step, tier).FindBelow(mark)->IsActive() ? mark : "";
         }
         return look;
     }
@@ -92,16 +110,16 @@ private:
     }
 };
 
-// All three steps are complete, and their free rewards claimed.
+// All three steps are complete, and their free rewards claimed. Four stars are left over.
 const std::string Finished =
-    std::string{NoHighlight} + R"(, "StarCount": 4, "CompletedStepsCount": 3, "LowTierClaimedRewards": "AAAAA+A=")";
+    fmt::format(R"({}, "StarCount": 4, "CompletedStepsCount": 3, {})", NoHighlight, ThreeFreeRewardsClaimed);
 
 TEST(MissionRoad, PointsCompleteTheStepsThatTheyPayFor)
 {
     RoadTest test{R"("StarCount": 5)"};
     test.Gain(24);
     EXPECT_EQ(test.Current().Index(), 2);
-    EXPECT_EQ(test.Current().CollectedPoints().Get(), 9);
+    EXPECT_EQ(test.Current().CollectedPoints().Get(), 5 + 24 - 2 * 10);
     EXPECT_FLOAT_EQ(test.Current().Progress(), 0.9f);
     EXPECT_EQ(test.Controller().ClaimableRewardsCount().Get(), 2);
     EXPECT_EQ(
@@ -116,9 +134,14 @@ TEST(MissionRoad, PointsCompleteTheStepsThatTheyPayFor)
     EXPECT_EQ(test.CountLogged("to the save state. Ignoring."), 2);
     test.Gain(1);
     EXPECT_EQ(test.RoadRecord().CompletedStepsCount, 3);
-    EXPECT_EQ(test.RoadRecord().TryGetStarsGainedByGameId(GameId{"SlideRace"}), 25);
+    EXPECT_EQ(test.RoadRecord().TryGetStarsGainedByGameId(GameId{"SlideRace"}), 24 + 1);
+}
 
+TEST(MissionRoad, PointsStopAtTheLargestNumberAndAFinishedRoadKeepsItsLastStep)
+{
+    RoadTest test;
     constexpr int most = std::numeric_limits<int>::max();
+    test.Gain(30); // completes the road
     test.Gain(most);
     test.Gain(most);
     EXPECT_EQ(test.Controller().CurrentPointsAmount().Get(), most);
@@ -130,12 +153,12 @@ TEST(MissionRoad, PointsCompleteTheStepsThatTheyPayFor)
 TEST(MissionRoad, TheFirstStepIsReportedToTheFunnelQuarterByQuarter)
 {
     RoadTest test{"", {Road({Step(20), Step(20)})}};
-    const auto reported = [&] { return test.CountLogged("Analytics: f_mission_road"); };
-    for (const auto& [amount, reports] : {std::pair{4, 0}, {1, 1}, {4, 0}, {1, 1}, {5, 1}, {5, 1}})
+    const auto countReports = [&] { return test.CountLogged("Analytics: f_mission_road"); };
+    for (const auto& [amount, newReports] : {std::pair{4, 0}, {1, 1}, {4, 0}, {1, 1}, {5, 1}, {5, 1}})
     {
-        const int before = reported();
+        const int before = countReports();
         test.Gain(amount);
-        EXPECT_EQ(reported() - before, reports) << test.RoadRecord().TotalStarsGained();
+        EXPECT_EQ(countReports() - before, newReports) << "at " << test.RoadRecord().TotalStarsGained() << " stars";
     }
 }
 
@@ -175,7 +198,7 @@ TEST(MissionRoad, UnclaimedGamesArePromisedOneAfterTheOther)
 {
     // One game is left to unlock: only the first reward that is still open can give it.
     const std::string games = Road({Step(1, "NextGame"), Step(1, "NextGame"), Step(1, "NextGame")});
-    RoadTest test{R"("CompletedStepsCount": 1, "LowTierClaimedRewards": "AAAAAYA=")",
+    RoadTest test{fmt::format(R"("CompletedStepsCount": 1, {})", FirstFreeRewardClaimed),
                   {games},
                   {.Games = {"RaraDuvavad", "GrowthEater"}}};
     EXPECT_TRUE(test.StepAt(1)->Config().UnlocksGame(Low));
@@ -184,6 +207,7 @@ TEST(MissionRoad, UnclaimedGamesArePromisedOneAfterTheOther)
     EXPECT_FALSE(test.Controller().HasAnyClaimableGameUnlockReward());
     test.Gain(2);
     EXPECT_TRUE(test.Controller().HasAnyClaimableGameUnlockReward());
+
     test.Modify(MissionRoadClaimRewardCommand{test.StepAt(2), Low});
     EXPECT_TRUE(test.RoadRecord().HasCollectedFirstStepReward);
     EXPECT_FALSE(test.RoadRecord().HasCollectedFirstGameUnlockReward);
@@ -191,12 +215,13 @@ TEST(MissionRoad, UnclaimedGamesArePromisedOneAfterTheOther)
     EXPECT_TRUE(test.RoadRecord().HasCollectedFirstGameUnlockReward);
 }
 
-TEST(MissionRoad, GemsTakeThePlaceOfAPrizeThatHeHasWonElsewhere)
+TEST(MissionRoad, GemsTakeThePlaceOfAPrizeThatThePlayerHasWonElsewhere)
 {
     RoadTest test{"", {Road({Step(1, "Hats/crown"), Step(1, "Hats/crown")})}};
     const IRewardConfig* const crown = test.StepAt(0)->Config().Reward(Low);
     test.Gain(2);
-    test.Modify(UnlockAvatarExtensionCommand{"Hats", AvatarExtensionId{"crown"}, true});
+    test.Modify(
+        UnlockAvatarExtensionCommand{.ExtensionType = "Hats", .Extension = AvatarExtensionId{"crown"}, .IsNew = true});
     test.Modify(MissionRoadClaimRewardCommand{test.StepAt(0), Low});
     EXPECT_EQ(test.StepAt(0)->Config().Reward(Low), crown) << "it shows what it gave";
     EXPECT_TRUE(dynamic_cast<const IPremiumCurrencyRewardConfig*>(test.StepAt(1)->Config().Reward(Low)));
@@ -207,7 +232,7 @@ TEST(MissionRoad, ARewardIsPaidOnceAndOnlyWhenItsStepIsComplete)
     RoadTest test;
     test.Gain(10);
     auto& claims = test.Get<MissionRoadClaims>();
-    claims.OnRewardClaim(test.StepAt(1), Low);
+    claims.OnRewardClaim(test.StepAt(1), Low); // not complete yet
     claims.OnRewardClaim(test.StepAt(0), Low);
     claims.OnRewardClaim(test.StepAt(0), Low);
     claims.OnClaimAllRewards();
@@ -216,7 +241,7 @@ TEST(MissionRoad, ARewardIsPaidOnceAndOnlyWhenItsStepIsComplete)
     claims.OnRewardClaim(test.StepAt(0), Low);
     test.Advance(1);
 
-    EXPECT_EQ(test.State().PremiumCurrency, 5);
+    EXPECT_EQ(test.State().PremiumCurrency, LowGems);
     EXPECT_EQ(test.CountLogged("a_mr_claim"), 1);
     EXPECT_TRUE(
         test.HasReported(R"(a_mr_claim_reward {"id":"Mission Road 1","rank":"Step 1","type":"Low","count":1})"));
@@ -252,28 +277,29 @@ TEST(MissionRoad, TheCheatsResetMakesANewPlayersRecord)
 
 TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInOne)
 {
-    RoadTest test{std::string{NoHighlight} + R"(, "CompletedStepsCount": 2, "LowTierClaimedRewards": "AAAAAYA=")"};
+    RoadTest test{fmt::format(R"({}, "CompletedStepsCount": 2, {})", NoHighlight, FirstFreeRewardClaimed)};
     Task<> visit = test.OpenRoad();
-    EXPECT_EQ(test.LookOf(0, Low), "_claimedIndicator");
-    EXPECT_EQ(test.LookOf(1, Low), "_claimableIndicator");
-    EXPECT_EQ(test.LookOf(1, Mid), "_lock");
-    EXPECT_EQ(test.LookOf(2, Low), "_lock");
+    EXPECT_EQ(test.LookOf(0, Low), Claimed);
+    EXPECT_EQ(test.LookOf(1, Low), Claimable);
+    EXPECT_EQ(test.LookOf(1, Mid), Locked);
+    EXPECT_EQ(test.LookOf(2, Low), Locked);
 
     test.Tap(test.Tile(1, High));
     test.Tap("PurchasePromptUI/_closeButton");
     test.Tap(test.Tile(1, Mid));
     test.Tap("PurchasePromptUI/_midTierPurchaseButton");
-    EXPECT_EQ(test.LookOf(1, Mid), "_claimableIndicator");
+    EXPECT_EQ(test.LookOf(1, Mid), Claimable);
 
     test.Tap("MissionRoadUIRoot/_claimAllButton");
     test.AwaitShown(ContinueFromGems);
-    EXPECT_EQ(test.State().PremiumCurrency, 25);
+    EXPECT_EQ(test.State().PremiumCurrency, LowGems + 2 * MidGems);
     test.Tap(ContinueFromGems);
-    EXPECT_EQ(test.LookOf(1, Mid), "_claimedIndicator");
+    EXPECT_EQ(test.LookOf(1, Mid), Claimed);
 
     test.Tap("_highTierHeader/_unlockButton");
     EXPECT_FALSE(test.IsShown("_highTierHeader/_unlockButton"));
     EXPECT_EQ(test.Controller().ClaimableRewardsCount().Get(), 2);
+
     test.Tap(Close);
     test.Finish(std::move(visit));
     EXPECT_EQ(
@@ -297,32 +323,33 @@ TEST(MissionRoadScreen, NothingIsForSaleBelowTheCrossOfAnOffer)
     test.OpenRoad().Forget();
     test.Tap(test.Tile(0, Mid));
     test.AwaitShown(cross);
-    const Spot place = Spot{cross}.Look().Pixel;
+    const Spot belowCross = Spot{cross}.Look().Pixel;
     test.Tap(cross);
     test.Advance(1);
-    test.Tap(place);
+    test.Tap(belowCross);
     EXPECT_FALSE(test.RoadRecord().IsHighTierUnlocked);
 }
 
 TEST(MissionRoadScreen, LeavingAFinishedRoadAsksOnceAndBeginsTheNext)
 {
     RoadTest test{Finished};
-    // As by a break of the game, in which the player has come here from the list of games.
+    // A game blocks input during its breaks, and may open the list of games then. From there the player comes here.
     const auto block = test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked);
     Task<> visit = test.OpenRoad();
     test.Tap(Close);
-    test.AwaitShown("MissionRoadCloseConfirmationUI/_stayButton");
+    test.AwaitShown(StayOnRoad);
     test.Advance(1);
+    // The bottom bar's Continue button sends this query. The road must not ask a second time then.
     test.Get<IUIController>().SendQuery(CloseTabUIs{});
-    test.Tap("MissionRoadCloseConfirmationUI/_stayButton");
+    test.Tap(StayOnRoad);
     test.Advance(1);
-    EXPECT_FALSE(test.IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
+    EXPECT_FALSE(test.IsShown(StayOnRoad));
     EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
 
     test.Tap(Close);
-    test.Tap("MissionRoadCloseConfirmationUI/_leaveButton");
-    test.Tap("MissionRoadCompletionCelebrationUI/_continueButton");
-    EXPECT_EQ(test.LookOf(0, Low), "_lock");
+    test.Tap(LeaveRoad);
+    test.Tap(ContinueFromCelebration);
+    EXPECT_EQ(test.LookOf(0, Low), Locked);
     test.Tap(Close);
     test.Finish(std::move(visit));
 
@@ -344,9 +371,10 @@ TEST(MissionRoadScreen, AnotherTabClosesTheCelebrationAndOpensNoNewRoad)
     RoadTest test{Finished};
     Task<> visit = test.OpenRoad();
     test.Tap(Close);
-    test.Tap("MissionRoadCloseConfirmationUI/_leaveButton");
-    test.AwaitShown("MissionRoadCompletionCelebrationUI/_continueButton");
+    test.Tap(LeaveRoad);
+    test.AwaitShown(ContinueFromCelebration);
     EXPECT_TRUE(Standstill::IsOn());
+
     test.Advance(1);
     test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Games});
     test.Finish(std::move(visit));
@@ -359,15 +387,15 @@ TEST(MissionRoadScreen, AnotherTabLeavesAFinishedRoadWithoutShowingTheNext)
     {
         const char* Name;
         const char* Tiers;
-        const char* Answer; // above the other tab
+        const char* Answer; // to the question above the other tab, or null if there is none
         int CompletedRoads;
-        int Stars; // when he has won five more, and looked at the road
+        int Stars; // after five more have been won
     } cases[] = {
         {"all tiers bought", R"(, "IsMidTierUnlocked": true, "IsHighTierUnlocked": true,
             "MidTierClaimedRewards": "AAAAA+A=", "HighTierClaimedRewards": "AAAAA+A=")",
          nullptr, 1, 5},
-        {"leaves", "", "MissionRoadCloseConfirmationUI/_leaveButton", 1, 5},
-        {"stays", "", "MissionRoadCloseConfirmationUI/_stayButton", 0, 9},
+        {"leaves", "", LeaveRoad, 1, 5},
+        {"stays", "", StayOnRoad, 0, 4 + 5},
     };
     for (const auto& c : cases)
     {
@@ -387,10 +415,11 @@ TEST(MissionRoadScreen, AnotherTabLeavesAFinishedRoadWithoutShowingTheNext)
             test.Tap(c.Answer);
         }
         test.Advance(2);
-        EXPECT_FALSE(test.IsShown("MissionRoadCompletionCelebrationUI/_continueButton"));
+        EXPECT_FALSE(test.IsShown(ContinueFromCelebration));
         EXPECT_FALSE(test.IsShown(Close));
         EXPECT_TRUE(test.IsShown("ShopUI/_closeButton"));
         EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, c.CompletedRoads);
+
         test.Gain(5);
         EXPECT_EQ(test.RoadRecord().StarCount, c.Stars);
     }
@@ -402,11 +431,12 @@ TEST(MissionRoadScreen, ARoadThatIsOpenedAgainIsNotLeft)
     test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
     test.AwaitShown(Close);
     test.Tap("UniversalBottomMetaBar/_shopButton");
-    test.AwaitShown("MissionRoadCloseConfirmationUI/_stayButton");
+    test.AwaitShown(StayOnRoad);
+
     test.Tap("UniversalBottomMetaBar/_progressButton");
     test.Advance(2);
     EXPECT_TRUE(test.IsShown(Close));
-    EXPECT_FALSE(test.IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
+    EXPECT_FALSE(test.IsShown(StayOnRoad));
     EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
 }
 
@@ -416,10 +446,11 @@ TEST(MissionRoadScreen, AGameThatEndsDoesNotLeaveTheRoadForThePlayer)
     CancellationSource game;
     test.OpenRoad(game.Token()).Forget();
     test.Tap(Close);
-    test.AwaitShown("MissionRoadCloseConfirmationUI/_stayButton");
+    test.AwaitShown(StayOnRoad);
+
     game.Cancel();
     test.Advance(1);
-    EXPECT_FALSE(test.IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
+    EXPECT_FALSE(test.IsShown(StayOnRoad));
     EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
 }
 
@@ -440,8 +471,11 @@ TEST(MissionRoadScreen, NobodyIsLedToARewardThatHeHasTaken)
 {
     RoadTest test{R"("CompletedStepsCount": 1)"};
     test.OpenRoad().Forget();
-    // The road counts as covered by the small sign, but can be touched beside it.
-    test.Get<IUIController>().ShowUI(std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{}, 3), {}).Forget();
+    // The small card of a chest's progress counts as a cover, but the road can be touched beside it.
+    constexpr float openingDelay = 3; // seconds
+    test.Get<IUIController>()
+        .ShowUI(std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{}, openingDelay), {})
+        .Forget();
     test.Tap(test.Tile(0, Low));
     test.Tap(ContinueFromGems);
     test.Advance(10);
@@ -450,11 +484,12 @@ TEST(MissionRoadScreen, NobodyIsLedToARewardThatHeHasTaken)
 
 TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)
 {
-    for (const int completed : {1, 10, 20})
+    constexpr int stepCount = 20;
+    for (const int completed : {1, 10, stepCount})
     {
         SCOPED_TRACE(completed);
-        RoadTest test{fmt::format(R"("CompletedStepsCount": {})", completed), {Road({20, Step(10)})}};
-        test.GetEngine().GetClock().SetTimeScale(0);
+        RoadTest test{fmt::format(R"("CompletedStepsCount": {})", completed), {Road(std::vector(stepCount, Step(10)))}};
+        test.GetEngine().GetClock().SetTimeScale(0); // as by a game that has paused itself
         test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
         test.AwaitShown("HighlightUtilityUI/_background");
         test.Advance(1);
@@ -478,13 +513,14 @@ TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)
 
 TEST(MissionRoadScreen, TheFirstRewardStaysAboveTheBarInAWindowOfAnotherShape)
 {
-    RoadTest test{R"("CompletedStepsCount": 10)", {Road({10, Step(10)})}};
+    constexpr int stepCount = 10;
+    RoadTest test{fmt::format(R"("CompletedStepsCount": {})", stepCount), {Road(std::vector(stepCount, Step(10)))}};
     test.GetEngine().Get<Screen>().Size.Set({450, 1000});
     test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
     test.AwaitShown("HighlightUtilityUI/_background");
     test.GetEngine().Get<Screen>().Size.Set({1400, 900});
     test.Advance(1);
-    EXPECT_GT(test.Tile(9, Low).Get<UIElement>()->ScreenRect().Min.y,
+    EXPECT_GT(test.Tile(stepCount - 1, Low).Get<UIElement>()->ScreenRect().Min.y,
               UISystem::Find("UniversalBottomMetaBar/_progressMenu")->ScreenRect().Max().y);
 }
 }

@@ -31,10 +31,10 @@ protected:
     {
         Icons->Install<TweenedIconsInstaller>();
         Icons->Build();
-        for (int index = 0; index < 10; ++index)
+        for (int index = 0; index < StepCount; ++index)
         {
             ValidatedMissionRoadReward rewards;
-            rewards.Low = index == 1 ? static_cast<const IRewardConfig*>(&Game) : &Gems;
+            rewards.Low = index == StepWithGame ? static_cast<const IRewardConfig*>(&Game) : &Gems;
             rewards.Mid = &Stars;
             Steps.push_back(std::make_shared<MissionRoadStep>(index, rewards));
             if (index < Completed)
@@ -46,29 +46,30 @@ protected:
 
     std::shared_ptr<MissionRoadUIHandle> OpenRoad(bool leadsToGame = false)
     {
-        return Show<MissionRoadUIHandle>(MissionRoadUIData{{Steps.begin(), Steps.end()},
-                                                           Completed,
-                                                           Claimable,
-                                                           IsMidUnlocked,
-                                                           IsHighUnlocked,
-                                                           Claimable,
-                                                           Claimable,
-                                                           *this,
-                                                           *this,
-                                                           Icons->Resolve<ITweenedIconsController>(),
-                                                           Target,
-                                                           Source,
-                                                           Target,
-                                                           Source,
-                                                           "Buy",
-                                                           "Buy",
-                                                           false,
-                                                           leadsToGame,
-                                                           *this});
+        return Show<MissionRoadUIHandle>(
+            MissionRoadUIData{.Road = {Steps.begin(), Steps.end()},
+                              .CompletedStepCount = Completed,
+                              .ClaimableRewardsCount = Claimable,
+                              .IsMidTierUnlocked = IsMidUnlocked,
+                              .IsHighTierUnlocked = IsHighUnlocked,
+                              .PremiumCurrencyAmount = ReadOnlyProperty<int>{0},
+                              .BoostTokensAmount = ReadOnlyProperty<int>{0},
+                              .GameInfoProvider = *this,
+                              .HighlightController = *this,
+                              .TweenedIconsController = Icons->Resolve<ITweenedIconsController>(),
+                              .PremiumCurrencyTargetKey = Target,
+                              .PremiumCurrencySourceKey = Source,
+                              .BoostTokensTargetKey = Target,
+                              .BoostTokensSourceKey = Source,
+                              .MidTierPriceText = "Buy",
+                              .HighTierPriceText = "Buy",
+                              .IsHighlightOfFirstGameUnlockRequired = leadsToGame,
+                              .Callbacks = *this});
     }
 
     static UIElement& Element(const std::string& path) { return *UISystem::Find("MissionRoadUIRoot/" + path); }
-    // Gives a step's row a name that paths can use.
+    // Gives a step's row a name that paths can use. The first step's row comes last, and after it only the shadow over
+    // the steps to come.
     static void NameRow(int step, std::string name)
     {
         const Node& rows = Element("_stepElementContainer").GetNode();
@@ -101,6 +102,9 @@ protected:
     }
     void RemoveHighlight() override {}
 
+    static constexpr int StepCount = 10;
+    static constexpr int StepWithGame = 1; // counted from 0
+
     const AmountRewardConfig<IPremiumCurrencyRewardConfig> Gems{1500};
     const AmountRewardConfig<IMissionRoadPointsRewardConfig> Stars{5};
     const GameUnlockRewardConfig Game{};
@@ -122,7 +126,8 @@ TEST_F(MissionRoadUI, OpensAtThePlayerAndShadesTheStepsAfterHis)
     OpenRoad();
     NameRow(3, "Current");
     NameRow(4, "Next");
-    EXPECT_NEAR(Element("_scrollRect").Get<ScrollView>()->Position()->y, 0.8f, 0.001f);
+    constexpr float atThirdStep = 1 - 2.0f / StepCount;
+    EXPECT_NEAR(Element("_scrollRect").Get<ScrollView>()->Position()->y, atThirdStep, 0.001f);
     EXPECT_EQ(TextOf("MissionRoadUIRoot/_nextLevelIndicatorText"), "4");
     EXPECT_EQ(TextOf("Current/_levelNumberText"), "4");
     EXPECT_EQ(TextOf("Current/_lowTierReward/_label"), "1.5K");
@@ -134,7 +139,7 @@ TEST_F(MissionRoadUI, OpensAtThePlayerAndShadesTheStepsAfterHis)
     EXPECT_LT(Element("_lockedElementsOverlay").ScreenRect().Min.y, Element("_content").ScreenRect().Min.y);
     Completed = 4;
     EXPECT_NEAR(shadowBegins(), Element("Next").ScreenRect().Min.y, 0.5f);
-    Completed = 10;
+    Completed = StepCount;
     EXPECT_FALSE(IsShown("MissionRoadUIRoot/_lockedElementsOverlay"));
 }
 
@@ -146,9 +151,10 @@ TEST_F(MissionRoadUI, OnlyARewardThatLacksStarsSaysSo)
     const auto isToastSeen = [] { return Element("_toasterNotificationAnimator").Get<UIGroup>()->Opacity() > 0; };
     Tap("Reached/_lowTierReward");
     EXPECT_EQ(Sounds.Played.back(), "Sounds/Sparkle");
+
     Tap("Reached/_midTierReward");
     EXPECT_EQ(Sounds.Played.back(), "Sounds/Denied");
-    EXPECT_FALSE(isToastSeen());
+    EXPECT_FALSE(isToastSeen()) << "only the tier is missing, and no stars";
     Tap("Shaded/_lowTierReward");
     EXPECT_TRUE(isToastSeen());
     SavePicture("road-toast");
@@ -156,7 +162,7 @@ TEST_F(MissionRoadUI, OnlyARewardThatLacksStarsSaysSo)
     Steps[2]->SetRewardClaimed(MissionRoadTier::Low);
     Tap("Reached/_lowTierReward");
     using enum MissionRoadTier;
-    EXPECT_EQ(Claims, (decltype(Claims){{2, Low}, {2, Mid}, {4, Low}}));
+    EXPECT_EQ(Claims, (decltype(Claims){{2, Low}, {2, Mid}, {4, Low}})) << "the last tap was on a claimed reward";
 }
 
 TEST_F(MissionRoadUI, FollowsWhatCanBeClaimedAndCelebratesOnlyANewPurchase)
@@ -166,7 +172,7 @@ TEST_F(MissionRoadUI, FollowsWhatCanBeClaimedAndCelebratesOnlyANewPurchase)
     const Node& claimAll = Element("_claimAllContainer").GetNode();
     EXPECT_EQ(claimAll.LocalScale().x, 0);
     EXPECT_TRUE(IsShown("_highTierHeader/_unlockedLook"));
-    EXPECT_EQ(std::ranges::count(Sounds.Played, "Sounds/Unlock"), 0);
+    EXPECT_EQ(std::ranges::count(Sounds.Played, "Sounds/Unlock"), 0) << "the tier was bought before";
     EXPECT_EQ(TextOf("_midTierHeader/_priceLabel"), "Activate\nBuy");
 
     Claimable = 1;
@@ -177,11 +183,13 @@ TEST_F(MissionRoadUI, FollowsWhatCanBeClaimedAndCelebratesOnlyANewPurchase)
 
 TEST_F(MissionRoadUI, LeadsToTheFirstGamePastHigherRewards)
 {
-    OpenRoad(true);
-    NameRow(1, "Game");
+    constexpr bool leadsToGame = true;
+    OpenRoad(leadsToGame);
+    NameRow(StepWithGame, "Game");
     EXPECT_EQ(Highlighted.Get(), &Element("Game/_lowTierReward"));
     EXPECT_TRUE(IsShown("Game/_lowTierReward/_gameUnlock"));
-    EXPECT_NEAR(Element("_scrollRect").Get<ScrollView>()->Position()->y, 0.9f, 0.001f);
+    constexpr float atSecondStep = 1 - 1.0f / StepCount;
+    EXPECT_NEAR(Element("_scrollRect").Get<ScrollView>()->Position()->y, atSecondStep, 0.001f);
 }
 
 TEST_F(MissionRoadUI, TheBackKeyAsksToCloseStaysAndLeavesTheExplanationAlone)
@@ -202,17 +210,20 @@ TEST_F(MissionRoadUI, TheBackKeyAsksToCloseStaysAndLeavesTheExplanationAlone)
 
 TEST_F(MissionRoadUI, TheBackKeyEndsThePromptAndTheCelebration)
 {
-    const std::vector<const IRewardConfig*> looks;
-    const auto prompt =
-        Show<MissionRoadPurchasePromptUIHandle>(false, "", "Buy", IsMidUnlocked, IsHighUnlocked, looks, *this);
+    const auto offer = [this](MissionRoadTier tier)
+    {
+        const std::vector<const IRewardConfig*> noLooks;
+        return Show<MissionRoadPurchasePromptUIHandle>(tier == MissionRoadTier::Mid, "Buy", "Buy", IsMidUnlocked,
+                                                       IsHighUnlocked, noLooks, *this);
+    };
+    const auto highTier = offer(MissionRoadTier::High);
     IsMidUnlocked = true;
-    EXPECT_TRUE(IsShown("PurchasePromptUI/_highTierContent"));
+    EXPECT_TRUE(IsShown("PurchasePromptUI/_highTierContent")) << "only the other tier was bought";
     SavePicture("road-prompt-high");
     PressBack();
-    EXPECT_EQ(prompt->Result(), false);
-    EXPECT_EQ(
-        Show<MissionRoadPurchasePromptUIHandle>(true, "", "", IsMidUnlocked, IsHighUnlocked, looks, *this)->Result(),
-        true);
+    EXPECT_EQ(highTier->Result(), false);
+    const auto midTier = offer(MissionRoadTier::Mid);
+    EXPECT_EQ(midTier->Result(), true) << "it closes at once";
 
     const auto celebration = Show<MissionRoadCompletionCelebrationUIHandle>();
     EXPECT_EQ(Sounds.Played.back(), "Application/Sounds/Celebration");

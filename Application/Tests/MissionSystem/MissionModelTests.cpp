@@ -41,12 +41,14 @@ TEST(MissionState, CountsInTheUnitOfItsGoalAndRunsPastIt)
         bool IsComplete;
     } cases[] = {
         {five, {MissionProgress{3}, MissionProgress{4}}, "7 / 5", 1.4f, true},
+        // Progress of another type than the goal's does not count.
         {five, {MissionProgress{4}, MissionProgress{9.0f}}, "4 / 5", 0.8f, false},
         {five, {MissionProgress{most}, MissionProgress{most}}, "2147483647 / 5", 429496729.4f, true},
         {R"({ "_type": "Integer" })", {}, "0 / 0", 0, true},
         {R"({ "_type": "Float", "_floatValue": 100 })", {MissionProgress{15.0f}}, "1500% / 10000%", 0.15f, false},
         {tenMinutes, {MissionProgress{TimeSpan::FromSeconds(60)}}, "60s / 10m", 0.1f, false},
         {tenMinutes, {MissionProgress{TimeSpan::FromSeconds(600)}}, "10m / 10m", 1, true},
+        // A goal of an unknown type is never reached.
         {R"({ "_type": 7, "_intValue": 1 })", {MissionProgress{1}}, "", 0, false},
     };
     for (const auto& c : cases)
@@ -67,7 +69,8 @@ TEST(MissionState, CountsInTheUnitOfItsGoalAndRunsPastIt)
 TEST(MissionState, TellsEveryChangeOfItsProgress)
 {
     const MissionConfig config = WithGoal(R"({ "_type": "Integer", "_intValue": 4 })");
-    MissionState mission{{}, config, 2};
+    constexpr int savedProgress = 2;
+    MissionState mission{{}, config, savedProgress};
     std::vector<float> heard;
     const Subscription listening = mission.ObserveProgressChanged().OnChange([&](float now) { heard.push_back(now); });
     mission.Advance(MissionProgress{1});
@@ -112,6 +115,7 @@ TEST(MissionValidation, ReadsTheRecordOfTheMissionsOwnGame)
 {
     Engine engine{{}};
     const auto saveState = MakeOwned<SaveStateController>(engine.GetFiles(), engine.GetPlatform());
+    // From now on, the record of the game `Other` is an `OtherRecord`.
     saveState->GetCurrentStateAsOption<OtherRecord>(GameId{"Other"});
 
     EXPECT_TRUE(IsFirstAge{}.Validate(GameId{"Ages"}, *saveState));
@@ -122,6 +126,11 @@ TEST(MissionValidation, ReadsTheRecordOfTheMissionsOwnGame)
 class MissionDraws : public testing::Test
 {
 protected:
+    // The first draw for each mission, from 0 to 99, decides whether a game is drawn next. If so, the mission is one of
+    // that game.
+    static constexpr int HighestForNoGame = 25;
+    static constexpr int LowestForGames = 26;
+
     MissionCandidate Of(const char* game, int index = 0) const { return {{index, GameId{game}}, &Plain}; }
     MissionCandidate Global() const { return {{}, &Plain}; }
 
@@ -142,13 +151,14 @@ protected:
 
 TEST_F(MissionDraws, GamesWeighAsMuchAsTheirStarsWithinLimits)
 {
-    // The weights are 10, 1000, 10 and 40.
+    // The weights are 10, 1000, 10 and 40. A draw from 1 to their sum picks the game into whose share it falls. A draw
+    // of 0 picks the first game.
     Road.StarsGained.Edit() = {{"a", 0}, {"b", 5000}, {"d", 40}};
     const std::pair<int, const char*> cases[] = {{0, "a-0"},    {10, "a-0"},   {11, "b-0"},   {1010, "b-0"},
                                                  {1011, "c-0"}, {1020, "c-0"}, {1021, "d-0"}, {1060, "d-0"}};
     for (const auto& [draw, id] : cases)
     {
-        Dice.QueueInts({26, draw});
+        Dice.QueueInts({LowestForGames, draw});
         EXPECT_EQ(Draw({Of("a"), Of("b"), Of("c"), Of("d"), Global()}, 1), id) << draw;
     }
 }
@@ -156,7 +166,9 @@ TEST_F(MissionDraws, GamesWeighAsMuchAsTheirStarsWithinLimits)
 TEST_F(MissionDraws, LowDrawsTakeMissionsThatIgnoreGamesAndMayRepeatThem)
 {
     const auto ignoring = Read<MissionConfig>(R"({ "_ignoreGameWeightDuringRoll": true })");
-    Dice.QueueInts({25, 0, 26, 0, 99, 3});
+    // The draw after `LowestForGames` picks the game. The 99 asks for one too, but the only mission that does not
+    // ignore games has been taken by then.
+    Dice.QueueInts({HighestForNoGame, 0, LowestForGames, 0, 99, 3});
     EXPECT_EQ(Draw({Of("a"), {{1, GameId{"a"}}, &ignoring}}, 4), "a-1 a-1 a-0 a-1");
 }
 

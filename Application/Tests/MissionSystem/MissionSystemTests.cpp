@@ -16,9 +16,20 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr const char* ContinueFromGems = "PremiumCurrencyRewardsUI/_continueButton";
-constexpr const char* AfterPresets = R"("HasCompletedAllPresetMissions": true)";
 
-// application-0 and -1 are the presets. examplegame-1 needs a visit, and Home brings no list.
+// The missions of `Lists` that tests name, by their list and their place in it.
+constexpr const char* FirstPreset = "application-0";
+constexpr const char* SecondPreset = "application-1";
+constexpr const char* JumpMission = "examplegame-0";
+constexpr const char* DiveMission = "examplegame-1"; // offered only if the game has been visited
+
+// Saved records of players. If a record names no mission, the player is on the first preset.
+constexpr const char* AfterPresets = R"("HasCompletedAllPresetMissions": true)";
+constexpr const char* FirstPresetFinished = R"("IntValue": 2)";
+constexpr const char* OnJump = R"("CurrentMissionGameId": "examplegame")";
+constexpr const char* OnPlayingTime = R"("CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 2)";
+
+// The missions. The game Home has none.
 constexpr const char* Lists = R"(
   { "key": "Corva Lenta/MissionListConfig", "labels": ["application"], "MissionListConfig": { "missionConfigs": [
     { "type": "first", "displayText": "First", "goal": { "intValue": 2 }, "ignoreGameWeightDuringRoll": true },
@@ -30,10 +41,14 @@ constexpr const char* Lists = R"(
     { "type": "play-game-for-duration", "difficulty": "VeryHard", "goal": { "type": "Time", "timeInSeconds": 60 } } ] } })";
 
 constexpr const char* Settings = R"(
+  "otherRolledMissions": 5,
+  "premiumCurrencyCost": 3,
   "rerollCosts": ["Free", "RewardedAd", "PremiumCurrency"],
   "presetMissions": [ { "type": "first" }, { "type": "gain-stars" } ],
   "difficultyAndRewards": [ { "difficulty": "Easy", "difficultyAndRewards": [
     { "rewardConfig": "Application/Rewards/Gems5", "weight": 1 } ] } ])";
+
+constexpr bool ShouldSerialize = true; // the progress is saved at once
 
 struct MissionOptions
 {
@@ -43,6 +58,7 @@ struct MissionOptions
     std::vector<std::string> Games{"ExampleGame", "Home"};
 };
 
+// A player with 4 gems. Easy missions pay 5.
 class MissionTest : public ShellTest
 {
 public:
@@ -89,12 +105,12 @@ public:
 TEST(MissionSystem, ANewPlayerGoesThroughThePresetsAndMayThenRoll)
 {
     MissionTest test;
-    EXPECT_EQ(test.CurrentId(), "application-0");
+    EXPECT_EQ(test.CurrentId(), FirstPreset);
     EXPECT_EQ(test.Previews().size(), 5u);
-    EXPECT_EQ(std::ranges::count(test.Previews(), "application-0"), 0);
+    EXPECT_EQ(std::ranges::count(test.Previews(), FirstPreset), 0);
 
     test.Finish(test.BeginClaim());
-    EXPECT_EQ(test.CurrentId(), "application-0") << "it is not complete";
+    EXPECT_EQ(test.CurrentId(), FirstPreset) << "it is not complete";
 
     test.Report("first", 1);
     EXPECT_TRUE(test.Missions().CollectNotifications().empty());
@@ -102,14 +118,15 @@ TEST(MissionSystem, ANewPlayerGoesThroughThePresetsAndMayThenRoll)
     test.Report("first", 1);
     EXPECT_EQ(test.Missions().CollectNotifications().size(), 1u);
     EXPECT_EQ(test.CountLogged("a_ms_mission_completed"), 1);
+
     test.ClaimGems();
-    EXPECT_EQ(test.CurrentId(), "application-1");
+    EXPECT_EQ(test.CurrentId(), SecondPreset);
     EXPECT_FALSE(test.Missions().IsRerollAllowed().Get());
 
     test.Get<IMissionRoadController>().GainPoints(5, GameId{"Home"}, "test");
     test.ClaimGems();
     EXPECT_TRUE(test.Missions().IsRerollAllowed().Get());
-    EXPECT_EQ(test.State().PremiumCurrency, 14);
+    EXPECT_EQ(test.State().PremiumCurrency, 4 + 5 + 5);
     EXPECT_EQ(test.MissionRecord().CompletedMissionsCount, 2);
     EXPECT_EQ(test.Previews(), (std::vector<std::string>{"examplegame-1", "examplegame-2", "application-0",
                                                          "application-1", "application-2"}));
@@ -119,12 +136,12 @@ TEST(MissionSystem, ANewPlayerGoesThroughThePresetsAndMayThenRoll)
                            R"(a_ms_reward_claimed {"id":"application-0","source":"meta","rank":"Easy"})",
                            R"(a_ms_mission_rolled {"id":"application-1","source":"claim_reward","rank":"Easy"})"}),
         "");
-    EXPECT_EQ(test.CountLogged("MissionListConfig"), 0);
+    EXPECT_EQ(test.CountLogged("MissionListConfig"), 0) << "a game without missions is no fault";
 }
 
 TEST(MissionSystem, ThePresetsEndWhereTheGameOfTheNextIsNotOpen)
 {
-    MissionTest test{{.Record = R"("CurrentMissionIndex": 0, "IntValue": 2)",
+    MissionTest test{{.Record = FirstPresetFinished,
                       .Settings = R"("presetMissions": [ { "type": "first" }, { "type": "swim" } ],
         "rerollCosts": ["Free"], "difficultyAndRewards": [ { "difficulty": "Easy", "difficultyAndRewards": [
             { "rewardConfig": "Application/Rewards/Gems5", "weight": 1 } ] } ])",
@@ -139,7 +156,6 @@ TEST(MissionSystem, ThePresetsEndWhereTheGameOfTheNextIsNotOpen)
 
 TEST(MissionSystem, ProgressCountsOnlyForItsTypeAndWhileItsGameRuns)
 {
-    constexpr const char* jump = R"("CurrentMissionGameId": "examplegame")";
     const struct
     {
         const char* Record;
@@ -147,16 +163,16 @@ TEST(MissionSystem, ProgressCountsOnlyForItsTypeAndWhileItsGameRuns)
         const char* Type;
         int Counted; // 1: as the game's own report, 10: as a global one
     } cases[] = {
-        {jump, "ExampleGame", "jump", 11},
-        {jump, "ExampleGame", "Jump", 0},
-        {jump, "Home", "jump", 0},
+        {OnJump, "ExampleGame", "jump", 11},
+        {OnJump, "ExampleGame", "Jump", 0},
+        {OnJump, "Home", "jump", 0},
         {AfterPresets, "Home", "first", 10},
     };
     for (const auto& c : cases)
     {
         SCOPED_TRACE(fmt::format("{} in {}", c.Type, c.Game));
         MissionTest test{{.Record = c.Record, .Games = {c.Game}}};
-        test.Missions().AdvanceMission(MissionTypeId{c.Type}, MissionProgress{1}, false);
+        test.Missions().AdvanceMission(MissionTypeId{c.Type}, MissionProgress{1}, !ShouldSerialize);
         test.Report(c.Type, 10);
         EXPECT_EQ(test.Current().IntValue().Get(), c.Counted);
     }
@@ -164,14 +180,16 @@ TEST(MissionSystem, ProgressCountsOnlyForItsTypeAndWhileItsGameRuns)
 
 TEST(MissionSystem, ProgressIsSavedOnRequestOnFlushAndAtTheGoal)
 {
-    MissionTest test{{.Record = R"("CurrentMissionGameId": "examplegame")"}};
+    MissionTest test{{.Record = OnJump}};
     test.Report("jump", 1);
     EXPECT_EQ(test.MissionRecord().IntValue, 0);
-    test.Report("jump", 1, true);
-    EXPECT_EQ(test.MissionRecord().IntValue, 2);
+    test.Report("jump", 1, ShouldSerialize);
+    EXPECT_EQ(test.MissionRecord().IntValue, 2) << "saved on request";
+
     test.Report("jump", 1);
     test.Missions().FlushMissionState();
     EXPECT_EQ(test.MissionRecord().IntValue, 3);
+
     test.Report("jump", 4);
     EXPECT_TRUE(
         test.HasReported(R"(a_ms_mission_completed {"id":"examplegame-0","rank":"Easy","game_id":"examplegame"})"));
@@ -183,9 +201,9 @@ TEST(MissionSystem, ProgressIsSavedOnRequestOnFlushAndAtTheGoal)
 
 TEST(MissionSystem, ProgressThatAGameDoesNotSaveOutlivesTheProgram)
 {
-    MissionTest test{{.Record = R"("CurrentMissionGameId": "examplegame")"}};
+    MissionTest test{{.Record = OnJump}};
     test.Report("jump", 1);
-    test.Advance(5.5);
+    test.Advance(5.5); // all progress is saved every five seconds
     EXPECT_EQ(test.Saved().MissionSystemSaveState->IntValue, 1) << "what is left if the program is killed now";
     test.Report("jump", 2);
     test.RestartApplication();
@@ -200,7 +218,7 @@ TEST(MissionSystem, WhatIsFoundInAChestThatWaitsAtTheStartCounts)
     test.Advance(0.1);
     test.Restart();
     test.AwaitShown(sendHome, 20);
-    test.Report("first", 1, true);
+    test.Report("first", 1, ShouldSerialize); // as if the mission asked for what is in the chest
     test.Tap(sendHome);
     test.Advance(5);
     EXPECT_EQ(test.Current().IntValue(), 1);
@@ -208,24 +226,27 @@ TEST(MissionSystem, WhatIsFoundInAChestThatWaitsAtTheStartCounts)
 
 TEST(MissionSystem, PlayingTimeCountsInWholeMillisecondsAndIsSavedEveryFiveSeconds)
 {
-    MissionTest test{{.Record = R"("CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 2)"}};
+    MissionTest test{{.Record = OnPlayingTime}};
     Clock& clock = test.GetEngine().GetClock();
     clock.SetFrameTime(1.0 / 60);
     const auto saved = [&] { return test.MissionRecord().TimeSpanValue; };
     test.Await([&, before = saved()] { return saved() != before; }, "it is saved");
     const TimeSpan start = saved();
+
     test.Advance(4);
-    EXPECT_EQ(test.Current().TimeSpanValue().Get() - start, TimeSpan::FromMilliseconds(240 * 17));
+    constexpr int frames = 4 * 60;
+    const TimeSpan played = TimeSpan::FromMilliseconds(frames * 17); // a frame takes 16.7 ms, which is rounded
+    EXPECT_EQ(test.Current().TimeSpanValue().Get() - start, played);
     EXPECT_EQ(saved(), start);
 
-    clock.SetTimeScale(0);
+    clock.SetTimeScale(0); // the game has paused itself
     test.Advance(1.1);
-    EXPECT_EQ(saved() - start, TimeSpan::FromMilliseconds(240 * 17));
+    EXPECT_EQ(saved() - start, played);
 }
 
 TEST(MissionSystem, PlayingTimePassesBelowMenusButNotBehindAnAdvertisement)
 {
-    MissionTest test{{.Record = R"("CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 2)"}};
+    MissionTest test{{.Record = OnPlayingTime}};
     const auto played = [&](double seconds)
     {
         const TimeSpan before = test.Current().TimeSpanValue();
@@ -252,6 +273,7 @@ TEST(MissionSystem, WhatIsGoneFromTheListsIsRolledAnew)
             << gone;
     }
 
+    // The first and the last of these previews do not exist.
     MissionTest test{{.Record = R"("RerollCountForToday": -2, "IntValue": -1, "CurrentOtherRolledMissions": [
         { "Item1": "Home" }, { "Item1": "application", "Item2": 2 }, { "Item1": "application", "Item2": 9 } ])"}};
     EXPECT_EQ(test.Current().GetProgressText(), "0 / 2");
@@ -262,37 +284,37 @@ TEST(MissionSystem, WhatIsGoneFromTheListsIsRolledAnew)
 
 TEST(MissionSystem, AMissionThatIsNotValidIsNeitherRestoredNorOffered)
 {
-    // In the game that is played first, Home, no visit to the example game is recorded.
+    // Home runs first, so no visit to the example game is recorded.
     MissionOptions options{
         .Record = fmt::format(R"({}, "CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 1)", AfterPresets),
         .Games = {"Home", "ExampleGame"}};
     {
         MissionTest test{options};
-        EXPECT_NE(test.CurrentId(), "examplegame-1");
+        EXPECT_NE(test.CurrentId(), DiveMission);
         EXPECT_EQ(test.Previews(),
                   (std::vector<std::string>{"examplegame-2", "application-0", "application-1", "application-2"}));
     }
     options.Record += R"(, "IntValue": 1)";
-    EXPECT_EQ(MissionTest{options}.CurrentId(), "examplegame-1") << "it is finished, and its reward not paid yet";
+    EXPECT_EQ(MissionTest{options}.CurrentId(), DiveMission) << "it is finished, and its reward not paid yet";
 }
 
 TEST(MissionSystem, AMissionIsPaidOnceWhateverEndsItsRewardScreen)
 {
     for (const bool isRestarted : {false, true})
     {
-        MissionTest test{{.Record = R"("IntValue": 2)"}};
+        MissionTest test{{.Record = FirstPresetFinished}};
         CancellationSource game;
         test.BeginClaim(game.Token()).Forget();
         test.BeginClaim(game.Token()).Forget();
         test.AwaitShown(ContinueFromGems);
         game.Cancel();
         test.Advance(1);
-        EXPECT_EQ(test.CurrentId(), "application-0");
+        EXPECT_EQ(test.CurrentId(), FirstPreset);
         EXPECT_TRUE(test.Missions().CollectNotifications().empty());
 
         isRestarted ? test.RestartApplication() : test.Finish(test.BeginClaim());
-        EXPECT_EQ(test.CurrentId(), "application-1");
-        EXPECT_EQ(test.State().PremiumCurrency, 9);
+        EXPECT_EQ(test.CurrentId(), SecondPreset);
+        EXPECT_EQ(test.State().PremiumCurrency, 4 + 5);
         EXPECT_EQ(test.MissionRecord().CompletedMissionsCount, 1);
         EXPECT_FALSE(test.MissionRecord().HasClaimedCurrentMissionReward);
     }
@@ -306,20 +328,21 @@ REGISTER(UnknownRewardConfig)
 
 TEST(MissionSystem, RewardsAreDrawnByWeightAndOneThatCannotBeGivenLeavesTheMissionClaimable)
 {
-    MissionTest test{{.Record = R"("IntValue": 2)",
+    constexpr int highestDrawForUnknown = 1; // its weight
+    MissionTest test{{.Record = FirstPresetFinished,
                       .Settings = R"("rerollCosts": ["Free"], "presetMissions": [ { "type": "first" } ],
                           "difficultyAndRewards": [ { "difficultyAndRewards": [
                             { "rewardConfig": "Unknown", "weight": 1 },
                             { "rewardConfig": "Application/Rewards/Gems5", "weight": 3 } ] } ])",
                       .Lists = std::string{Lists} + R"(, { "key": "Unknown", "UnknownRewardConfig": {} })"}};
-    test.Get<Random>().QueueInts({1});
+    test.Get<Random>().QueueInts({highestDrawForUnknown});
     test.Finish(test.BeginClaim());
     EXPECT_TRUE(test.Missions().HasClaimeableReward());
     EXPECT_EQ(test.CountLogged("a_ms_reward_claimed"), 0);
 
-    test.Get<Random>().QueueInts({2});
+    test.Get<Random>().QueueInts({highestDrawForUnknown + 1});
     test.ClaimGems();
-    EXPECT_EQ(test.State().PremiumCurrency, 9);
+    EXPECT_EQ(test.State().PremiumCurrency, 4 + 5);
 }
 
 TEST(MissionSystem, TheClaimTutorialEndsWithItsMission)
@@ -351,7 +374,7 @@ TEST(MissionSystem, WithoutItsConfigurationThereIsNoMissionAndNoRoll)
 {
     ShellTest test{{.Assets = R"({ "key": "Application/MissionSystemConfig" })"}};
     auto& missions = test.Get<MissionSystemController>();
-    missions.AdvanceGlobalMission(MissionTypeId{"gain-stars"}, MissionProgress{1}, true);
+    missions.AdvanceGlobalMission(MissionTypeId{"gain-stars"}, MissionProgress{1}, ShouldSerialize);
     EXPECT_EQ(missions.GetCurrentMission(), nullptr);
     EXPECT_EQ(missions.GetRerollCost(), RerollPrice::PremiumCurrency);
     EXPECT_FALSE(test.Finish(missions.OnRollClicked({})));
@@ -359,6 +382,7 @@ TEST(MissionSystem, WithoutItsConfigurationThereIsNoMissionAndNoRoll)
 
 TEST(MissionRerolls, GrowDearerWithinADayAndTakeAPreviewOfAnotherMission)
 {
+    // All previews but one are the current mission.
     MissionTest test{{.Record = std::string{AfterPresets} + R"(, "IntValue": 1,
         "CurrentOtherRolledMissions": [ { "Item1": "application" }, { "Item1": "application" },
             { "Item1": "ExampleGame" }, { "Item1": "application" } ])"}};
@@ -368,18 +392,18 @@ TEST(MissionRerolls, GrowDearerWithinADayAndTakeAPreviewOfAnotherMission)
             {R"(a_ms_mission_discarded {"id":"application-0","type":"Free","rank":"Easy","progress":0.5})",
              R"(a_ms_mission_rolled {"id":"examplegame-0","source":"forced_reroll","rank":"Easy","game_id":"examplegame"})"}),
         "");
-    EXPECT_EQ(std::ranges::count(test.Previews(), "examplegame-0"), 0);
+    EXPECT_EQ(std::ranges::count(test.Previews(), JumpMission), 0);
 
     Task<bool> declined = test.Missions().OnRollClicked({});
     test.Tap("LocalAd/_closeButton");
     EXPECT_FALSE(test.Finish(std::move(declined)));
-    EXPECT_EQ(test.CurrentId(), "examplegame-0");
+    EXPECT_EQ(test.CurrentId(), JumpMission);
     EXPECT_EQ(test.Missions().GetRerollCost(), RerollPrice::RewardedAd);
 
     test.Advance(2);
     EXPECT_TRUE(test.Reroll());
     EXPECT_TRUE(test.Reroll());
-    EXPECT_EQ(test.State().PremiumCurrency, 1);
+    EXPECT_EQ(test.State().PremiumCurrency, 4 - 3) << "only the last roll costs gems";
 
     Task<bool> unaffordable = test.Missions().OnRollClicked({});
     test.Tap("GemUpsellPopupUI/_closeButton");
@@ -407,7 +431,7 @@ TEST(MissionRerolls, BringTheMissionWithThePayment)
          .Settings = R"("rerollCosts": ["PremiumCurrency"], "presetMissions": [ { "type": "first" } ])"}};
     Task<bool> roll = test.Missions().OnRollClicked({});
     test.Await([&] { return test.State().PremiumCurrency < 4; }, "he has paid");
-    EXPECT_EQ(test.MissionRecord().CurrentMissionConfigId().ToString(), "examplegame-0");
+    EXPECT_EQ(test.MissionRecord().CurrentMissionConfigId().ToString(), JumpMission);
     EXPECT_TRUE(test.Finish(std::move(roll)));
 }
 
@@ -419,7 +443,7 @@ TEST(MissionRerolls, AreRefusedBeforeThePaymentWhereNoOtherMissionIsLeft)
          .Lists = R"({ "key": "Corva Lenta/MissionListConfig", "labels": ["application"],
                           "MissionListConfig": { "missionConfigs": [ { "goal": { "intValue": 2 } } ] } })"}};
     EXPECT_FALSE(test.Reroll());
-    EXPECT_EQ(test.CurrentId(), "application-0");
+    EXPECT_EQ(test.CurrentId(), FirstPreset);
     EXPECT_EQ(test.State().PremiumCurrency, 4);
 }
 
@@ -431,7 +455,7 @@ TEST(MissionRerolls, KeepAMissionThatWasFinishedBelowTheWindow)
     test.Report("first", 2);
     test.Tap("MissionSystemUI/_rollButton");
     test.Advance(1);
-    EXPECT_EQ(test.CurrentId(), "application-0");
+    EXPECT_EQ(test.CurrentId(), FirstPreset);
     EXPECT_EQ(test.TextOf("MissionSystemUI/_rollHint"), "First claim your reward: top left in most games");
 }
 

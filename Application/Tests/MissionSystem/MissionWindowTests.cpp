@@ -26,7 +26,7 @@ protected:
         return Show<MissionSystemUIHandle>(Current, Others, *this, IsRerollAllowed);
     }
 
-    // A card as one line.
+    // A mission's card as one line: the game, what to do, the progress and the difficulty.
     std::string Card(const std::string& name) const
     {
         return fmt::format("{}|{}|{}|{}", TextOf(name + "/_title"), TextOf(name + "/_missionDescription"),
@@ -75,7 +75,7 @@ TEST_F(MissionWindow, ShowsTheMissionsAndFollowsARoll)
     EXPECT_EQ(Card("Other1"), "Global|Play|5m 00s|Medium");
     EXPECT_EQ(Card("Other2"), "Global|Climb|0/2.5|Very hard");
     EXPECT_EQ(Card("Other3"), "Global|Chop|0/20|Easy");
-    EXPECT_EQ(Card("Other4"), "|||");
+    EXPECT_EQ(Card("Other4"), "|||") << "there are only three other missions";
     EXPECT_TRUE(IsShown("MissionSystemUI/_freeButtonGraphics"));
 
     Tap("MissionSystemUI/_rollButton");
@@ -96,7 +96,7 @@ TEST_F(MissionWindow, QuickTapsStartNoAdvertisementAndTheButtonStaysInSight)
         Game.RunFrame();
     }
     const UIElement& button = *UISystem::Find("MissionSystemUI/_rollButton");
-    EXPECT_EQ(LateControls::GrowthOf(button.GetNode()), 1);
+    EXPECT_EQ(LateControls::GrowthOf(button.GetNode()), 1) << "it does not grow into its place once more";
     for (int tap = 0; tap < 8; ++tap)
     {
         Game.Get<Input>().Post(FingerDown{0, button.ScreenCenter()});
@@ -149,7 +149,7 @@ TEST_F(MissionWindow, ClosesByTheBackKeyAndForAnotherTabButNotForTheGame)
     EXPECT_EQ(window->State(), UIState::Done);
 
     window = OpenWindow();
-    UI.SendQuery(CloseTabUIs{});
+    UI.SendQuery(CloseTabUIs{BottomMetaBarState::Games});
     Advance(1);
     EXPECT_EQ(window->State(), UIState::Done);
 }

@@ -38,7 +38,7 @@ public:
     bool IsPermissionGranted() const override { return IsGranted; }
     Task<PermissionAnswer> RequestPermission(CancellationToken ct) override { co_return Answer; }
 
-    int Level = 34;
+    int Level = 34; // the lowest at which players are asked
     bool IsGranted = false;
     PermissionAnswer Answer = PermissionAnswer::Granted;
     std::vector<std::string> Scheduled;
@@ -57,19 +57,17 @@ struct ListedNotifications final : INotificationSource
     std::vector<Notification> List;
 };
 
-template <class TService>
-class NotificationsOver : public testing::Test, protected ScreenTest
+class Notifications : public testing::Test, protected ScreenTest
 {
 protected:
-    template <class... Args>
-    explicit NotificationsOver(Args&&... args) : Service(MakeOwned<TService>(std::forward<Args>(args)...))
+    Notifications()
     {
         Game.GetClock().SetUtcNow(DateTime(2024, 2, 28, 12));
         Platform->Initialize();
         Controller->Initialize();
     }
 
-    Owned<TService> Service;
+    Owned<ScriptedNotificationsSDK> Service = MakeOwned<ScriptedNotificationsSDK>();
     ScriptedFocus Focus;
     Owned<TimeController> Time = MakeOwned<TimeController>(Game.GetClock());
     Owned<SaveStateController> SaveState = MakeOwned<SaveStateController>(Game.GetFiles(), Game.GetPlatform());
@@ -79,8 +77,6 @@ protected:
     Owned<NotificationsController> Controller =
         MakeOwned<NotificationsController>(*Platform, *Time, *SaveState, *Analytics, Blocker, UI, Focus);
 };
-
-using Notifications = NotificationsOver<ScriptedNotificationsSDK>;
 
 TEST_F(Notifications, AreScheduledAnewWheneverThePlayerComesOrGoes)
 {
@@ -146,7 +142,7 @@ TEST_F(Notifications, AreAskedForUntilThereIsAFinalAnswer)
         Service->Answer = c.Answer;
         const Task<> asking = Controller->TryAskForPermission({"a", "b"}, {});
         Advance(1);
-        PressBack();
+        PressBack(); // does not close the window
         SavePicture("NotificationPermissions");
         Tap(std::string("NotificationPermissionsWindow/") + c.Button);
         EXPECT_TRUE(asking.IsDone());
@@ -162,7 +158,7 @@ TEST_F(Notifications, AreNotWantedNowByWhoeverOpensAnotherTab)
 {
     const Task<> asking = Controller->TryAskForPermission("a", {});
     Advance(1);
-    UI.SendQuery(CloseTabUIs{});
+    UI.SendQuery(CloseTabUIs{BottomMetaBarState::Games});
     Advance(1);
     EXPECT_TRUE(asking.IsDone());
     EXPECT_THAT(Reports->Events, ElementsAre("notification_ui_open source=a", "notification_ui_close source=a"));
@@ -198,7 +194,7 @@ TEST_F(LocalNotifications, AreListedAndShownToThoseWhoAllowThem)
     const Task<PermissionAnswer> asking = Service->RequestPermission({});
     Advance(0.5);
     SavePicture("LocalPermissionPrompt");
-    EXPECT_EQ(Game.GetClock().Delta(), 0) << "the game goes on while the player cannot act";
+    EXPECT_EQ(Game.GetClock().Delta(), 0) << "the game waits while the player cannot act";
     Tap("LocalPermissionPrompt/_allowButton");
     EXPECT_TRUE(asking.IsDone());
     EXPECT_TRUE(Service->IsPermissionGranted());

@@ -15,13 +15,17 @@ namespace Corvalenta::Application
 {
 namespace
 {
+constexpr bool UpdatesCounters = true;
+
 using MarkDoublingUnused = PremiumCurrencyCheatsPageUI::MarkDoublePremiumCurrencyUnused;
 
 struct GemsTest : ShopTest
 {
     explicit GemsTest(int balance) : ShopTest({.SavedState = fmt::format(R"("PremiumCurrency": {})", balance)}) {}
 
+    // What counters show, which may lag behind the saved amount.
     int Shown() const { return Gems().CurrentAmount(); }
+    // What the gems pay for here: only a mark in the player's record.
     static std::vector<SaveStateCommand> Goods() { return {StoreLowestExpansionPriceCommand{7}}; }
     bool HasGoods() const { return State().PriceOfCheapestExpansion == 7; }
     Task<bool> SpendOrOffer(int price) const
@@ -60,29 +64,35 @@ TEST(PremiumCurrency, APaymentDeliversAndIsReportedOrDoesNothingAtAll)
 TEST(PremiumCurrency, WhoHearsOfAPaymentComesBeforeItsReportAndTheCounter)
 {
     GemsTest test{30};
-    std::optional<std::tuple<bool, int, int>> seen;
+    int timesHeard = 0;
     const Subscription listening = test.Get<ISaveStateController>().SubscribeToChanges<RemovePremiumCurrencyCommand>(
-        [&] { seen = {test.HasGoods(), test.CountLogged("pc_spend"), test.Shown()}; });
+        [&]
+        {
+            ++timesHeard;
+            EXPECT_TRUE(test.HasGoods());
+            EXPECT_EQ(test.CountLogged("pc_spend"), 0);
+            EXPECT_EQ(test.Shown(), 30);
+        });
     test.Gems().TrySpend(10, "test", test.Goods());
-    EXPECT_EQ(seen, std::tuple(true, 0, 30));
+    EXPECT_EQ(timesHeard, 1);
 }
 
 TEST(PremiumCurrency, TheCounterLagsUntilItIsUpdatedAndStopsAtTheLargestNumber)
 {
     GemsTest test{10};
-    test.Gems().AddPremiumCurrency(50, std::string(30, 'a') + std::string(100, 'b'), false);
+    test.Gems().AddPremiumCurrency(50, std::string(30, 'a') + std::string(100, 'b'), !UpdatesCounters);
     EXPECT_EQ(test.State().PremiumCurrency, 60);
     EXPECT_FALSE(test.Gems().HasEnoughToSpend(40));
-    EXPECT_TRUE(
-        test.HasReported(fmt::format(R"(pc_gain {{"source":"{}","count":50,"pc":60}})", std::string(100, 'b'))));
+    EXPECT_TRUE(test.HasReported(fmt::format(R"(pc_gain {{"source":"{}","count":50,"pc":60}})", std::string(100, 'b'))))
+        << "the last 100 characters of the source";
 
-    test.Gems().AddPremiumCurrency(0, "test", true);
+    test.Gems().AddPremiumCurrency(0, "test", UpdatesCounters);
     EXPECT_EQ(test.CountLogged("Attempt to add negative amount of soft currency in AddPremiumCurrencyCommand"), 1);
     EXPECT_TRUE(test.HasReported(R"(pc_gain {"source":"test","count":0,"pc":60})"));
     EXPECT_TRUE(test.Gems().HasEnoughToSpend(40));
     EXPECT_TRUE(test.Gems().HasGainedPremiumCurrency().Get());
 
-    test.Gems().AddPremiumCurrency(INT_MAX, "test", true);
+    test.Gems().AddPremiumCurrency(INT_MAX, "test", UpdatesCounters);
     EXPECT_EQ(test.Shown(), INT_MAX);
 }
 
@@ -91,7 +101,7 @@ TEST(PremiumCurrency, ADebtInTheFileIsDroppedAndACompensationShowsAtOnce)
     GemsTest test{-40};
     EXPECT_EQ(test.Shown(), 0);
     EXPECT_EQ(test.CountLogged("negative (-40)"), 1);
-    test.Modify(ConsolidateForSaveStateResetCommand{100, 100});
+    test.Modify(ConsolidateForSaveStateResetCommand{.BoostTokenAmount = 100, .PremiumCurrencyAmount = 100});
     EXPECT_EQ(test.Shown(), 100);
     EXPECT_FALSE(test.Gems().HasGainedPremiumCurrency().Get());
 }
@@ -99,40 +109,43 @@ TEST(PremiumCurrency, ADebtInTheFileIsDroppedAndACompensationShowsAtOnce)
 TEST(PremiumCurrency, OnlyOneBoughtPackIsDoubledAndOnlyWhileTheRecordSaysSo)
 {
     GemsTest test{0};
-    const IShopProductConfig& pack = test.Load("Application/Shop/TinyGems");
-    const auto expectPayout = [&](auto task, int amount, bool isBonus)
+    const IShopProductConfig& pack = test.Load("Application/Shop/TinyGems"); // 80 gems
+    const auto expectPayout = [&](auto task, int amount, bool isDoubled)
     {
         test.AwaitShown("PremiumCurrencyRewardsUI/_continueButton");
         test.Advance(1);
         EXPECT_EQ(test.TextOf("PremiumCurrencyRewardsUI/_amountText"), std::to_string(amount));
-        EXPECT_EQ(test.IsShown("PremiumCurrencyRewardsUI/_bonusBanner"), isBonus);
-        test.SavePicture(isBonus ? "GemRewardDoubled" : "GemReward");
+        EXPECT_EQ(test.IsShown("PremiumCurrencyRewardsUI/_bonusBanner"), isDoubled);
+        test.SavePicture(isDoubled ? "GemRewardDoubled" : "GemReward");
         test.CollectGems();
         test.Finish(std::move(task));
     };
     const auto buy = [&] { return test.Shop().TryPurchaseProduct(pack, "test", {}); };
-    expectPayout(buy(), 80, false);
+    constexpr bool isDoubled = true;
+    expectPayout(buy(), 80, !isDoubled);
 
     test.Modify(MarkDoublingUnused{});
     const PremiumCurrencyRewardConfig gift{5};
-    expectPayout(test.Get<IRewardsController>().ClaimReward(gift, "gift", {}, {}), 5, false);
-    expectPayout(buy(), 160, true);
-    expectPayout(buy(), 80, false);
-    EXPECT_EQ(test.Shown(), 325);
+    expectPayout(test.Get<IRewardsController>().ClaimReward(gift, "gift", {}, {}), 5, !isDoubled);
+    expectPayout(buy(), 160, isDoubled);
+    expectPayout(buy(), 80, !isDoubled);
+    EXPECT_EQ(test.Shown(), 80 + 5 + 160 + 80);
     EXPECT_EQ(test.FirstMissing({R"(pc_gain {"source":"pc_tiny","count":160,"pc":245})",
                                  R"(reward_claimed {"type":"premium_currency","count":160})"}),
               "");
 
     test.Modify(MarkDoublingUnused{});
     test.RestartApplication();
-    EXPECT_TRUE(test.State().IAPSaveState->HasPurchasedDoublePremiumCurrency);
+    EXPECT_TRUE(test.State().IAPSaveState->HasPurchasedDoublePremiumCurrency)
+        << "an unused doubling ends with the application";
 }
 
 TEST(PremiumCurrency, TheRewardScreenPlaysItsClipsAndGoesWithTheBackKeyWhileTheGameIsPaused)
 {
     ScreenTest screens;
     screens.Game.GetClock().SetTimeScale(0);
-    const auto handle = screens.Show<PremiumCurrencyRewardsUIHandle>(PremiumCurrencyRewardConfig{80}, 160, true);
+    constexpr bool isBonus = true;
+    const auto handle = screens.Show<PremiumCurrencyRewardsUIHandle>(PremiumCurrencyRewardConfig{80}, 160, isBonus);
     EXPECT_EQ(screens.FrameRates.Held, std::vector{FrameRate::High});
     screens.PressBack();
     EXPECT_EQ(handle->State(), UIState::Done);
@@ -159,9 +172,10 @@ TEST(PremiumCurrency, AShortageOffersPacksAndFailsWhateverIsBought)
     EXPECT_FALSE(test.Finish(std::move(spending)));
     EXPECT_TRUE(test.HasReported(
         R"(shop_start_purchase_premium_currency {"source":"test.not_enough_currency.pc.m","count":1200})"));
-    EXPECT_EQ(test.Shown(), 1210);
+    EXPECT_EQ(test.Shown(), 10 + 1200);
     EXPECT_FALSE(test.HasGoods());
 
+    // The player has to ask again for what he wanted, and can pay now.
     spending = test.SpendOrOffer(30);
     EXPECT_TRUE(spending.IsDone());
     EXPECT_TRUE(test.Finish(std::move(spending)));

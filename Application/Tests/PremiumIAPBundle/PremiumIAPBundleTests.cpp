@@ -16,15 +16,26 @@ namespace
 constexpr const char* FarEnough = R"("MissionRoadSaveState": { "CompletedRoadsCount": 1 })";
 constexpr const char* CloseButton = "BundleUpsellPopupUI/_closeButton";
 constexpr const char* CloseNoAds = "NoAdsBundleUpsellPopupUI/_closeButton";
+
+// Interstitials come in every break until the player has bought an end to them.
 constexpr const char* InterruptedInEveryBreak = R"({ "key": "Application/Interstitials/InterstitialAdsConfig",
     "InterstitialAdsConfig": { "Rules": [ { "type": "ForbidInterstitialAdsByPurchaseRule" } ] } })";
+
+// The record of a player who has come far enough for automatic offers, and has had `tries` of them.
+std::string AfterOffers(int tries)
+{
+    return fmt::format(R"({}, "ShopSaveState": {{ "UpsellTries": {} }})", FarEnough, tries);
+}
 
 struct BundlesTest : ShopTest
 {
     using ShopTest::ShopTest;
 
     IPremiumIAPBundleController& Bundles() const { return Get<IPremiumIAPBundleController>(); }
+    // The saved number of automatic offers of the first-purchase bundle.
     int Tries() const { return State().ShopSaveState->UpsellTries; }
+
+    void LetAdvertisementLoad() { Advance(3); }
 
     // Asks for the automatic offer and closes it, if it comes.
     bool IsOffered()
@@ -76,9 +87,11 @@ TEST(PremiumBundles, TheNextOfferComes35MinutesAfterTheLastOneClosed)
     BundlesTest test{{.SavedState = FarEnough}};
     Clock& clock = test.GetEngine().GetClock();
     EXPECT_TRUE(test.IsOffered());
+    // The report of the closing counts one try more than that of the opening.
     EXPECT_EQ(test.FirstMissing({R"(shop_upsell_open {"id":"bundle_starter","source":"game.upsell_open","count":1})",
                                  R"(shop_upsell_close {"count":2,"source":"game.upsell_close","result":"discard"})"}),
               "");
+
     const DateTime closed = clock.UtcNow();
     clock.SetUtcNow(closed + TimeSpan::FromSeconds(35 * 60 - 1));
     EXPECT_FALSE(test.IsOffered());
@@ -100,13 +113,14 @@ TEST(PremiumBundles, AnOfferThatEndsWithItsGameIsNotMadeAgainByTheNext)
     EXPECT_FALSE(test.IsOffered());
 }
 
-TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesAnew)
+TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndASaleThroughItsButtonResetsTheTries)
 {
-    BundlesTest test{{.SavedState = FarEnough + std::string(R"(, "ShopSaveState": { "UpsellTries": 6 })")}};
+    BundlesTest test{{.SavedState = AfterOffers(6)}};
     Task<> offer = test.Bundles().ShowUpsellPopupForPremiumBundle("game", {});
     EXPECT_FALSE(test.IsInputFree()) << "another touch would open it twice";
     test.Advance(1);
     test.SavePicture("BundlePopup");
+    // The amounts are those of "Application/Shop/StarterBundleReward".
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/Gems"), "300");
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/Tokens"), "20");
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/_purchaseButton"), "Buy");
@@ -120,6 +134,7 @@ TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesA
     EXPECT_FALSE(test.Bundles().NoAdsPurchaseDone().Get());
 
     EXPECT_FALSE(test.IsOffered());
+    // The popup that the game's button opens only thanks the player now.
     offer = test.Bundles().ShowUpsellPopupForPremiumBundle("game", {});
     test.Advance(1);
     test.SavePicture("BundlePopupBought");
@@ -152,7 +167,7 @@ TEST(PremiumBundles, OneThatIsBoughtInTheShopIsNotSoldAgainByAPopupBelowIt)
 
 TEST(PremiumBundles, APurchaseFromTheAutomaticOfferStillCountsAsATry)
 {
-    BundlesTest test{{.SavedState = FarEnough + std::string(R"(, "ShopSaveState": { "UpsellTries": 2 })")}};
+    BundlesTest test{{.SavedState = AfterOffers(2)}};
     Task<> offer = test.Bundles().TryShowUpsellPopupForPremiumBundle("game", {});
     test.Tap("BundleUpsellPopupUI/_purchaseButton");
     test.CollectGems();
@@ -168,7 +183,7 @@ TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
     BundlesTest test{{.Assets = InterruptedInEveryBreak}};
     const auto takeBreak = [&]
     {
-        test.Advance(3);
+        test.LetAdvertisementLoad();
         return test.Get<IInterstitialAdsController>().TryShowAdIfRulesAllow({});
     };
     EXPECT_FALSE(test.Bundles().HasProgressedEnoughToShowNoAdsPurchase().Get());
@@ -179,6 +194,7 @@ TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
     test.Tap(CloseNoAds);
     EXPECT_TRUE(test.Finish(std::move(first)));
     EXPECT_TRUE(test.Bundles().HasProgressedEnoughToShowNoAdsPurchase().Get());
+
     EXPECT_TRUE(test.Finish(takeBreak()));
 
     test.BuyFrom("NoAdsBundleUpsellPopupUI", test.Bundles().ShowUpsellPopupForNoAds("game", {}));
@@ -194,7 +210,7 @@ TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
 TEST(PremiumBundles, TwoWhoShareTheFirstInterruptionAlsoShareItsOffer)
 {
     BundlesTest test{{.Assets = InterruptedInEveryBreak}};
-    test.Advance(3);
+    test.LetAdvertisementLoad();
     auto& interstitials = test.Get<IInterstitialAdsController>();
     Task<bool> first = interstitials.TryShowAdIfRulesAllow({});
     Task<bool> second = interstitials.TryShowAdIfRulesAllow({});
@@ -209,7 +225,7 @@ TEST(PremiumBundles, TwoWhoShareTheFirstInterruptionAlsoShareItsOffer)
 TEST(PremiumBundles, AGameThatIsLeftDoesNotWaitForTheAnswerToTheOfferToEndInterruptions)
 {
     BundlesTest test{{.Assets = InterruptedInEveryBreak}};
-    test.Advance(3);
+    test.LetAdvertisementLoad();
     CancellationSource game;
     const Task<bool> pause = test.Get<IInterstitialAdsController>().TryShowAdIfRulesAllow(game.Token());
     test.AwaitShown(CloseNoAds);
@@ -251,10 +267,9 @@ TEST(PremiumBundles, WithoutAConfigurationNothingIsOfferedButTheTryIsUsedUp)
 
 TEST(PremiumBundles, ADeveloperCanHaveThemOfferedAgain)
 {
-    BundlesTest test{{.SavedState = FarEnough + std::string(R"(, "ShopSaveState": { "UpsellTries": 5 })"),
-                      .Engine = {.HasDeveloperTools = true}}};
+    BundlesTest test{{.SavedState = AfterOffers(5), .Engine = {.HasDeveloperTools = true}}};
     EXPECT_TRUE(test.IsOffered());
-    test.PressKey(Key::Q);
+    test.PressKey(Key::Q); // opens the developers' menu
     test.AwaitShown("Cheats/_cheatPagesDropdown");
     test.Advance(0.5);
     auto& pages = *UISystem::Find("Cheats/_cheatPagesDropdown")->Get<Dropdown>();
@@ -271,7 +286,7 @@ TEST(PremiumBundles, ShowTheFirstAmountOfEachKind)
         { "key": "Test/Reward", "CompositeRewardConfig": { "rewardConfigs": [
           "Application/Shop/Bundles/NoAds", "Application/Shop/Bundles/Gems300", "Application/Shop/Bundles/Gems200" ] } } ])"}};
     const auto& bundle = test.Load<IPremiumBundleShopProductConfig>("Test/Bundle");
-    EXPECT_EQ(bundle.PremiumCurrencyAmount(), 300);
+    EXPECT_EQ(bundle.PremiumCurrencyAmount(), 300) << "the other 200 gems are not counted";
     EXPECT_EQ(bundle.BoostTokenAmount(), 0);
 }
 }

@@ -46,6 +46,7 @@ struct TestCoins : IRewardConfig
 FIELDS(TestCoins, Amount)
 REGISTER(TestCoins)
 
+// A list of rewards, for a player who has only the fez.
 struct Pool final : IRollableRewardConfig, RewardInfoPopupUIHandle::ICallbacks
 {
     const std::vector<AssetKey<IRewardConfig>>& Rewards() const override { return Keys; }
@@ -76,7 +77,7 @@ TEST(RewardInfoPopup, ListsWhatThePlayerDoesNotHaveWithEqualShares)
     screens.SavePicture("RewardInfoPopup");
     const Node& list = UISystem::Find("RewardInfoPopup/_content")->GetNode();
     EXPECT_EQ(screens.TextOf("RewardInfoPopup/Title"), "Hat box");
-    ASSERT_EQ(list.ChildCount(), 3);
+    ASSERT_EQ(list.ChildCount(), 3) << "neither the fez nor the coins, which are nothing to wear";
     EXPECT_EQ(screens.TextOf("RewardInfoText/_text"), "Crown");
     EXPECT_EQ(screens.TextOf("RewardInfoText/_percentage"), "33%");
     screens.PressBack();

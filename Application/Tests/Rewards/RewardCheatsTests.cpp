@@ -9,12 +9,14 @@ namespace Corvalenta::Application
 {
 namespace
 {
+constexpr bool IsDeveloper = true;
+
 class CheatsTest : public RewardsTest
 {
 public:
-    CheatsTest(const std::string& page, std::string savedState) : RewardsTest(std::move(savedState), {}, true)
+    CheatsTest(const std::string& page, std::string savedState) : RewardsTest(std::move(savedState), {}, IsDeveloper)
     {
-        PressKey(Key::Q);
+        PressKey(Key::Q); // opens the developers' menu
         AwaitShown("Cheats/_cheatPagesDropdown");
         Await([] { return !UISystem::Find("Cheats/_cheatsPagesContainer")->GetNode().Children().empty(); },
               "the pages are there");
@@ -48,7 +50,7 @@ TEST(RewardCheats, ChangeTheDailyLogin)
     test.Tap("Cheats/_claimCounterInputField");
     test.Type("2");
     test.Type("x");
-    EXPECT_EQ(test.State().DailyLoginRewardsSaveState->ClaimCount, 12);
+    EXPECT_EQ(test.State().DailyLoginRewardsSaveState->ClaimCount, 12) << "the 2 follows the 1, and the x is no number";
 }
 
 TEST(RewardCheats, ForgetTheDailyGifts)

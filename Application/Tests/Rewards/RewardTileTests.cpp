@@ -20,7 +20,7 @@ constexpr const char* GameRewards = R"([
   { "key": "Application/Rewards/Nowhere", "GameUnlockRewardConfig": {
     "isSpecificGame": true, "gameId": "Nowhere", "fallback": "Application/Rewards/Gems5" } } ])";
 
-// The names of what is switched on, with what has been put into it, and then the label.
+// The name of each part that is switched on, with "filled" if something has been put into it, and then the label.
 std::string LookOf(const RewardTile& tile)
 {
     std::string look;

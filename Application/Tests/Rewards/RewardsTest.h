@@ -16,6 +16,7 @@ namespace Corvalenta::Application
 class RewardsTest : public ShellTest
 {
 public:
+    // The screens on which rewards are shown.
     static constexpr const char* Coins = "SoftCurrencyRewardUI";
     static constexpr const char* Gems = "PremiumCurrencyRewardsUI";
     static constexpr const char* Thing = "ChestRewardsUI";
@@ -58,7 +59,7 @@ private:
     }
 };
 
-// An asset in the place of the chest that a player opens from his third on.
+// A chest with the given content. It takes the place of the one that players get from their third chest on.
 inline std::string GenericChestWith(std::string_view pools)
 {
     return fmt::format(

@@ -26,6 +26,7 @@ namespace
 {
 using Lines = std::vector<std::string>;
 
+// Runs together with a claim. The running session is counted already, so the count is 2 after this command.
 struct CountSession
 {
     void Execute(ApplicationSaveState& state) const { ++state.SessionCount; }
@@ -72,7 +73,7 @@ TEST(Rewards, AKindIsPaidForAsLongAsItsProviderIsRegistered)
     registration.End();
     test.Finish(test.Rewards().ClaimReward(medal, "race", {CountSession{}}, {}));
     EXPECT_EQ(test.CountLogged("No reward handler was found for"), 1);
-    EXPECT_EQ(test.State().SessionCount, 2);
+    EXPECT_EQ(test.State().SessionCount, 2) << "no reward, no command";
 }
 
 TEST(Rewards, AHandlerThatWasNeverLoadedGivesNothingButTheCommandsRun)
@@ -159,6 +160,7 @@ TEST(Rewards, ABundleGivesEverythingFirstAndThenShowsItInOrder)
 
 TEST(Rewards, ChestsOfABundleGiveNeitherTheSameThingTwiceNorWhatTheBundleGivesBesides)
 {
+    // Such a weight keeps the gems back until the other pool has nothing left to give.
     RewardsTest test{{}, GenericChestWith(R"(
         { "Weight": 1000000, "Rewards": ["Application/Rewards/Hats/cap", "Application/Rewards/Hats/crown", "Application/Rewards/Items/chair"] },
         { "Rewards": ["Application/Rewards/Gems5"] })")};
@@ -170,7 +172,7 @@ TEST(Rewards, ChestsOfABundleGiveNeitherTheSameThingTwiceNorWhatTheBundleGivesBe
     {
         EXPECT_EQ(test.CountLogged(fmt::format(R"(reward_claimed {{"type":{}}})", id).c_str()), 1) << id;
     }
-    EXPECT_EQ(test.State().PremiumCurrency, 10);
+    EXPECT_EQ(test.State().PremiumCurrency, 5 + 5) << "two of the four chests found only gems left";
 }
 
 TEST(Rewards, AnItemCanBeShownInThePremiumWay)
@@ -204,7 +206,7 @@ TEST(Rewards, AChestOpensOnTheScreenBeforeItsContentIsShown)
     EXPECT_EQ(test.State().SoftCurrency, 75);
     test.Continue(test.Coins);
     test.Finish(std::move(claim));
-    EXPECT_EQ(test.CountLogged("open_chest"), 0);
+    EXPECT_EQ(test.CountLogged("open_chest"), 0) << "only chests that games give are counted";
 }
 
 TEST(Rewards, ARandomPickLeavesOutAvatarsAndThingsToWearThatThePlayerHas)
@@ -222,7 +224,7 @@ TEST(Rewards, ARandomPickLeavesOutAvatarsAndThingsToWearThatThePlayerHas)
     };
     EXPECT_TRUE(roll());
     EXPECT_TRUE(roll());
-    EXPECT_FALSE(roll());
+    EXPECT_FALSE(roll()) << "nothing is left";
     EXPECT_TRUE(test.HasReported(R"(reward_claimed {"type":"avatar","id":"panda"})"));
     EXPECT_TRUE(test.HasReported(R"(reward_claimed {"type":"hat","id":"crown"})"));
     EXPECT_EQ(test.CountLogged("No reward available from rollable reward"), 1);
@@ -238,7 +240,8 @@ TEST(Rewards, AmountsOfAKindMergeIntoThePlaceOfTheFirst)
 
     Lines labels;
     std::ranges::transform(merged.RewardConfigs(), std::back_inserter(labels), ToInspectorString);
-    EXPECT_EQ(labels, (Lines{"15 PC", "?", "2147483647 BT", "Next Game", "?"}));
+    EXPECT_EQ(labels, (Lines{"15 PC", "?", "2147483647 BT", "Next Game", "?"}))
+        << "each ? stands for coins, which do not merge";
     EXPECT_EQ(dynamic_cast<const IPremiumCurrencyRewardConfig&>(*merged.RewardConfigs().front()).Name(), "ten");
 }
 
@@ -246,7 +249,8 @@ TEST(Rewards, TheBackKeyContinues)
 {
     ScreenTest screens;
     const auto coins = screens.Show<SoftCurrencyRewardUIHandle>(0);
-    const auto thing = screens.Show<RewardsUIHandle>(Template<Node>{}, "", "", false, RewardTypes::Outfit);
+    constexpr bool isPremium = false;
+    const auto thing = screens.Show<RewardsUIHandle>(Template<Node>{}, "", "", isPremium, RewardTypes::Outfit);
     screens.PressBack();
     EXPECT_EQ(thing->State(), UIState::Done);
     EXPECT_EQ(screens.TextOf("SoftCurrencyRewardUI/_amountText"), "0");
@@ -262,7 +266,7 @@ TEST(Rewards, AGoodRatingIsThankedForWithGems)
     test.Tap("AppRatingFlow/_claimButton");
     test.Continue(test.Gems);
     test.Finish(std::move(popup));
-    EXPECT_EQ(test.Saved().PremiumCurrency, 5);
+    EXPECT_EQ(test.Saved().PremiumCurrency, 5) << "the `ThankYouReward` of the configuration";
     EXPECT_EQ(test.Saved().AppRatingFlowSaveState->RatingFlowStatus, AppRatingFlowStatus::Rewarded);
 }
 }

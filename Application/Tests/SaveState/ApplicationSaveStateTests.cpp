@@ -24,7 +24,7 @@ protected:
     const ApplicationSaveState& State() { return Store().GetCurrentState(); }
     void Modify(const SaveStateCommand& command)
     {
-        State();
+        State(); // loads the record, without which the command would do nothing
         Store().ModifyState(command, SerializationTime::Instant);
     }
 };
@@ -41,10 +41,13 @@ TEST_F(ApplicationSaveStateTest, AskedAboutANewPlayer)
 {
     EXPECT_EQ(ChestsInSlots(State()), 0);
     EXPECT_EQ(GetStartingGame(State()), std::nullopt);
-    EXPECT_TRUE(HasReturnedToGameAfterUnlockingHome(State(), true));
-    EXPECT_FALSE(HasReturnedToGameAfterUnlockingHome(State(), false));
+    for (const bool defaultValue : {false, true})
+    {
+        EXPECT_EQ(HasReturnedToGameAfterUnlockingHome(State(), defaultValue), defaultValue);
+    }
     EXPECT_EQ(PriceOfCheapestExpansionOrMaxInt(State()), std::numeric_limits<int>::max());
-    EXPECT_EQ(GetCurrentExperience(State()), (ExperienceSavedStatus{1, 0, false}));
+    EXPECT_EQ(GetCurrentExperience(State()),
+              (ExperienceSavedStatus{.Level = 1, .CurrentExperience = 0, .IsMaximumLevel = false}));
 }
 
 TEST_F(ApplicationSaveStateTest, OnlyTheFirstSessionKeepsItsTime)
@@ -93,13 +96,13 @@ TEST_F(ApplicationSaveStateTest, LostProgressIsCompensatedOnce)
 {
     SavedFiles.Write("save_state.json", R"({"LastSavedVersion":"0.24.9","PremiumCurrency":5})");
     EXPECT_TRUE(State().IsPendingResetConsolidation);
-    Modify(ConsolidateForSaveStateResetCommand{100, 100});
+    Modify(ConsolidateForSaveStateResetCommand{.BoostTokenAmount = 100, .PremiumCurrencyAmount = 100});
     const std::string compensated =
         R"({"LastSavedVersion":"1.0.0","PremiumCurrency":100,"BoostTokens":{"TokenCount":100}})";
     EXPECT_EQ(Saved("save_state.json"), compensated);
 
-    Modify(ConsolidateForSaveStateResetCommand{0, std::numeric_limits<int>::max()});
-    EXPECT_EQ(State().PremiumCurrency, std::numeric_limits<int>::max());
+    Modify(ConsolidateForSaveStateResetCommand{.PremiumCurrencyAmount = std::numeric_limits<int>::max()});
+    EXPECT_EQ(State().PremiumCurrency, std::numeric_limits<int>::max()) << "there is no room for the 100 from before";
 }
 
 TEST_F(ApplicationSaveStateTest, FirstTimesAreRemembered)
@@ -107,7 +110,8 @@ TEST_F(ApplicationSaveStateTest, FirstTimesAreRemembered)
     Modify(MarkGameHubSeenCommand{});
     EXPECT_EQ(Saved("save_state.json"),
               R"({"LastSavedVersion":"1.0.0","FirstTimeUserExperienceSaveState":{"HasSeenGameHub":true}})");
-    EXPECT_FALSE(HasReturnedToGameAfterUnlockingHome(State(), true));
+    constexpr bool defaultValue = true;
+    EXPECT_FALSE(HasReturnedToGameAfterUnlockingHome(State(), defaultValue));
 
     for (const char* game : {"", "raraduvavad", "home"})
     {
@@ -156,12 +160,13 @@ TEST_F(ApplicationSaveStateTest, PartsBeginAsTheirFeatureExpects)
     EXPECT_EQ(ChestsInSlots(State()), 1);
 
     Modify(ReachLevel{5});
-    EXPECT_EQ(GetCurrentExperience(State()), (ExperienceSavedStatus{5, 0, true}));
+    EXPECT_EQ(GetCurrentExperience(State()),
+              (ExperienceSavedStatus{.Level = 5, .CurrentExperience = 0, .IsMaximumLevel = true}));
 }
 
 TEST_F(ApplicationSaveStateTest, StatisticsCountTheirOwnChange)
 {
-    State();
+    State(); // loads the record, without which nothing would be counted
     const auto stats = MakeOwned<StatsController>(Store());
     EXPECT_EQ(stats->IncreaseClaimedChestsCount(), 1);
     EXPECT_EQ(stats->IncreaseClaimedChestsCount(), 2);

@@ -29,7 +29,7 @@ struct SaveFilesTest : SaveStateTest
     }
 };
 
-// With every member, in order.
+// The application's file with all its members, in the order in which they are written.
 const std::string WholeFile =
     R"({"LastSavedVersion":"1.0.0","FirstSessionStartTime":"2024-02-29T12:30:00Z",)"
     R"("CurrentSessionStartTime":"2024-03-01T08:00:00.5Z","IsPendingResetConsolidation":true,"SessionCount":3,)"
@@ -101,6 +101,7 @@ TEST_F(SaveFilesTest, NoDamageKeepsTheApplicationFromStarting)
     std::mt19937 random{1};
     for (int i = 0; i < 500; ++i)
     {
+        // A single bit is wrong, and every fourth text is also cut off.
         std::string damaged = WholeFile.substr(0, i % 4 == 0 ? random() % WholeFile.size() : std::string::npos);
         if (!damaged.empty())
         {
@@ -167,6 +168,8 @@ TEST_F(SaveFilesTest, ProgressFromBeforeTheOldestSupportedVersionIsCompensated)
     }
     EXPECT_THAT(SavedFiles.List(), ElementsAre("save_state.json"));
 
+    // Versions before 0.25.0, and texts that are not two to four numbers between dots. A missing number ranks below any
+    // other, so 0.25 is older than 0.25.0.
     for (const char* version : {R"("0.24.9")", R"("0.25")", R"("1")", R"("1.0.0.0.0")", R"("1.x")", R"("")", R"(" ")",
                                 R"("1.-2")", R"("1..2")", "null", "1.5"})
     {

@@ -31,6 +31,7 @@ struct Wardrobe
 {
     std::vector<std::string> Ids;
     void Fields(FieldVisitor& visit);
+    // Null for a player in debt, as for any part that a record does not have.
     static Wardrobe* In(SlideRecord& record) { return record.Coins >= 0 ? &record.Hats.Edit() : nullptr; }
 };
 FIELDS(SlideRecord, Coins, Hats, Unknown)
@@ -58,6 +59,11 @@ struct Pay : Payment
     }
 };
 
+Pay Earn(int coins, std::vector<SaveStateCommand> followUpCommands = {})
+{
+    return {{-coins}, std::move(followUpCommands)};
+}
+
 struct SetSessions
 {
     int Count = 0;
@@ -68,7 +74,7 @@ TEST_F(SaveStateTest, WhatIsPaidForComesWithThePaymentOrNotAtAll)
 {
     const SlideRecord& record = Store().GetCurrentState<SlideRecord>(Slide);
     Store().GetCurrentState();
-    Store().ModifyState(Pay{{-300}});
+    Store().ModifyState(Earn(300));
     const Pay buyCrown{{200}, {AddHat{"crown"}, SetSessions{7}}};
 
     EXPECT_TRUE(Store().ModifyState(buyCrown));
@@ -108,7 +114,7 @@ TEST_F(SaveStateTest, ASubscriberDoesNotHearItsOwnCommands)
     EXPECT_THAT(Log, ElementsAre(HasSubstr("infinite loop")));
 
     Store().ModifyState(AddHat{"cap"});
-    EXPECT_EQ(record.Hats->Ids.size(), 4u);
+    EXPECT_EQ(record.Hats->Ids.size(), 4u) << "a feather comes with the cap too";
 }
 
 TEST_F(SaveStateTest, ARecordThatNobodyAskedForIsNotChanged)
@@ -123,6 +129,14 @@ TEST_F(SaveStateTest, ARecordThatNobodyAskedForIsNotChanged)
     EXPECT_EQ(heard, 0);
     EXPECT_EQ(Store().GetCurrentState<SlideRecord>(Slide).Coins, 5);
     EXPECT_EQ(Store().GetCurrentStateAsOption(), nullptr);
+}
+
+TEST_F(SaveStateTest, ACommandIsRefusedWhereTheRecordDoesNotHaveItsPart)
+{
+    SavedFiles.Write("sliderace.json", R"({"Coins":-1})");
+    const SlideRecord& record = Store().GetCurrentState<SlideRecord>(Slide);
+    EXPECT_FALSE(Store().ModifyState(AddHat{"crown"}));
+    EXPECT_FALSE(record.Hats.Exists());
 }
 
 TEST_F(SaveStateTest, ChangesAreWrittenWhenTheCommandSays)
@@ -210,10 +224,10 @@ TEST_F(SaveStateTest, ADiskThatIsTooFullForAllThatWasBoughtTakesNothingOfIt)
 {
     Store().GetCurrentState();
     Store().GetCurrentState<SlideRecord>(Slide);
-    Store().ModifyState(Pay{{-300}, {SetSessions{1}}}, SerializationTime::Instant);
+    Store().ModifyState(Earn(300, {SetSessions{1}}), SerializationTime::Instant);
     const std::string before = Saved("sliderace.json") + Saved("save_state.json");
 
-    // Each file for itself would have its place, but not the one that holds them all.
+    // Each of the two files could be written, but not the one that holds both until they are.
     const auto obstacle = Folder.Path() / "unfinished_saves.json.unfinished";
     create_directories(obstacle / "in the way");
     Store().ModifyState(Pay{{200}, {AddHat{"crown"}, SetSessions{7}}}, SerializationTime::Instant);
@@ -237,13 +251,13 @@ TEST_F(SaveStateTest, TheProgramIsToldWhereTheLastProgressCannotBeSaved)
 
 TEST_F(SaveStateTest, ADamagedFileThatCannotBeKeptStaysAndCountsAsAFailureToSave)
 {
-    // No longer name is possible, and so none for a copy.
+    // The file's name is as long as names can be, so there can be no copy with a longer one.
     const GameId game{std::string(250, 'g')};
     const std::string file = game.ToString() + ".json";
     std::ofstream(Folder.Path() / file) << "{";
     Store().GetCurrentState();
     Store().GetCurrentState<SlideRecord>(game);
-    Store().ModifyState(Pay{{-300}, {SetSessions{1}}}, SerializationTime::Instant);
+    Store().ModifyState(Earn(300, {SetSessions{1}}), SerializationTime::Instant);
     EXPECT_THAT(Log, ElementsAre(HasSubstr("takes the place"), HasSubstr("not saved")));
     EXPECT_EQ(Saved(file), "{");
 

@@ -25,9 +25,18 @@ struct Diary
 };
 FIELDS(Diary, Day, Page)
 
+int WordsOn(int day)
+{
+    return 1000 + day % 10;
+}
+
 struct FillPage
 {
-    void Execute(Diary& diary) const { diary.Page.assign(1000 + diary.Day % 10, ++diary.Day); }
+    void Execute(Diary& diary) const
+    {
+        ++diary.Day;
+        diary.Page.assign(WordsOn(diary.Day), diary.Day);
+    }
 };
 
 struct EarnWithPage
@@ -51,13 +60,13 @@ public:
     int Day() const
     {
         const auto wordsOfDay = std::ranges::count(_diary.Page, _diary.Day);
-        const bool isWhole = _diary.Day == 0 || wordsOfDay == 1000 + (_diary.Day - 1) % 10;
+        const bool isWhole = _diary.Day == 0 || wordsOfDay == WordsOn(_diary.Day);
         return isWhole && _application.SoftCurrency == _diary.Day ? _diary.Day : -1;
     }
 
     void PlayOneDay()
     {
-        const bool isInstant = _diary.Day % 100 == 99;
+        const bool isInstant = _diary.Day % 100 == 99; // seldom, because it waits for the disk
         _store->ModifyState(EarnWithPage{}, isInstant ? SerializationTime::Instant : SerializationTime::NextFrame);
         _engine.RunFrame();
     }
@@ -69,7 +78,8 @@ public:
         const auto begin = std::chrono::steady_clock::now();
         PlayOneDay();
         const std::chrono::duration<double, std::micro> day = std::chrono::steady_clock::now() - begin;
-        ualarm(static_cast<useconds_t>(std::clamp(days * day.count(), 1.0, 900'000.0)), 0);
+        constexpr double longest = 900'000; // microseconds, because `ualarm` refuses a whole second
+        ualarm(static_cast<useconds_t>(std::clamp(days * day.count(), 1.0, longest)), 0);
         while (true)
         {
             PlayOneDay();
@@ -96,10 +106,10 @@ TEST(SaveState, SurvivesBeingKilledAtAnyMoment)
         unfinishedSaves += exists(folder.Path() / "unfinished_saves.json");
 
         const int savedDay = Player{folder.Path()}.Day();
-        ASSERT_GT(savedDay, day) << "after " << i << " kills";
+        ASSERT_GT(savedDay, day) << "after " << i + 1 << " kills";
         day = savedDay;
     }
-    EXPECT_GT(unfinishedSaves, 0) << "No kill came in the middle of a save";
+    EXPECT_GT(unfinishedSaves, 0) << "Some kills must come in the middle of a save";
     EXPECT_FALSE(exists(folder.Path() / "diary.json.bad"));
 }
 }

@@ -21,6 +21,7 @@ protected:
         Start();
     }
 
+    // Commands change only records that `GetCurrentState` has loaded before.
     ISaveStateController& Store() { return _container->Resolve<ISaveStateController>(); }
     std::string Saved(std::string_view name) const { return SavedFiles.Read(name).value_or("no file"); }
 

@@ -33,7 +33,7 @@ TEST(UnsavedProgressNotice, TellsOnceThatNothingIsSavedAndOnceThatItIsAgain)
     screens.Errors.clear();
 
     std::filesystem::remove_all(files.PathOf("save_state.json"));
-    screens.Advance(7);
+    screens.Advance(7); // the store tries again every five seconds
     EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "Your progress is saved again.");
     EXPECT_TRUE(files.Exists("save_state.json"));
 }

@@ -61,7 +61,7 @@ TEST_F(SettingsTest, ASwitchCountsAtOnceAndIsKeptWithoutTouchingTheOther)
 {
     _soundsController->Setup({}).Forget();
     Advance(0.1);
-    EXPECT_FALSE(IsHeard());
+    EXPECT_FALSE(IsHeard()) << "the saved settings are not applied yet";
     _settings->ApplyCurrentSettings();
     EXPECT_TRUE(IsHeard());
 
@@ -76,7 +76,7 @@ TEST_F(SettingsTest, ASwitchCountsAtOnceAndIsKeptWithoutTouchingTheOther)
     EXPECT_FALSE(IsShown("SettingsUI/_soundsToggle"));
     EXPECT_THAT(Told, ElementsAre("settings_open", "settings_sounds_disable", "sounds=False", "settings_close"));
 
-    // The screen shows what was chosen, and one more touch turns it on again.
+    // The screen shows what was chosen, and one more touch turns the sounds on again.
     _settings->ShowSettingsUI({}).Forget();
     Advance(1);
     Tap("SettingsUI/_soundsToggle");

@@ -16,7 +16,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// A game by the key of its preview.
+// A game whose id is the key of its preview.
 class PreviewedGame final : public IGameInfo, public IGameInfoProvider
 {
 public:
@@ -82,6 +82,6 @@ TEST(Share, SendsTheLinkOfTheGameOrThatOfTheStore)
     platform.Calls.clear();
     share->ShareGame(GameId("unknown"), {}).Forget();
     EXPECT_THAT(platform.Calls, testing::ElementsAre(testing::EndsWith("https://store")));
-    EXPECT_EQ(toasts.Shown.size(), 3u) << "each time he hears what became of it";
+    EXPECT_EQ(toasts.Shown.size(), 3u) << "the player is told each time that the link was copied";
 }
 }

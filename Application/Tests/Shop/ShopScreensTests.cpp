@@ -24,6 +24,7 @@ struct NoShop final : IPremiumCurrencyPackCallbacks, UpsellPopupUIHandle::ICallb
     int Calls = 0;
 };
 
+// A section of the shop that belongs to another feature.
 struct HatsCatalog final : IShopExtensionProductCatalog
 {
 };
@@ -70,7 +71,8 @@ TEST_F(ShopScreens, TheBackKeyClosesEachOfThem)
     ExpectBackKeyCloses(
         Screens.Show<PremiumCurrencyUpsellPopupUIHandle>(PremiumCurrencyUpsellPopupUIData{.Callbacks = Shop}));
     ExpectBackKeyCloses(Screens.Show<UpsellPopupUIHandle>(ShopProductItem{}, "test", Shop));
-    ExpectBackKeyCloses(Screens.Show<BundleUpsellPopupUIHandle>(false, offer));
+    constexpr bool hasPurchasedFirstPurchasePack = false;
+    ExpectBackKeyCloses(Screens.Show<BundleUpsellPopupUIHandle>(hasPurchasedFirstPurchasePack, offer));
     ExpectBackKeyCloses(Screens.Show<NoAdsBundleUpsellPopupUIHandle>(offer));
     EXPECT_EQ(Shop.Calls, 0);
 }

@@ -26,6 +26,7 @@ struct PlainProduct final : IShopProductConfig
     std::string Id = "plain";
 };
 
+// A reward that notes what is done with it.
 class NotedReward final : public RewardHandler, public IRewardHandlerWithPremiumEffect
 {
 public:
@@ -90,6 +91,8 @@ private:
     Steps& _steps;
 };
 
+// Two products that end advertisements, and a chest with the gems of the tiny pack. The odd pack counts as a pack of
+// gems, but contains none.
 constexpr const char* OtherProducts = R"([
     { "key": "Test/NoAds", "NonConsumableRewardShopProductConfig": { "productId": "once", "rewardConfig": "Application/Shop/Bundles/NoAds" } },
     { "key": "Test/OddPack", "PremiumCurrencyShopProductConfig": { "productId": "odd", "rewardConfig": "Application/Shop/Bundles/NoAds" } },
@@ -141,24 +144,26 @@ TEST(Shop, AProductIsNotSoldUnlessAllItsRewardsCanBeGiven)
 TEST(Shop, EveryKindOfProductIsGrantedAndCounted)
 {
     ShopTest test{{.Assets = OtherProducts}};
-    const PlainProduct plain;
+    const PlainProduct plain; // has no reward, but puts off advertisements
     EXPECT_TRUE(test.Finish(test.Shop().TryPurchaseProduct(plain, "test", {})));
     EXPECT_NE(test.State().InterstitialAds->LastIAPUtc, DateTime{});
 
     const auto& oddPack = test.Load<IPremiumCurrencyShopProductConfig>("Test/OddPack");
-    EXPECT_EQ(oddPack.Amount(), 0);
+    EXPECT_EQ(oddPack.Amount(), 0) << "it holds no gems";
     EXPECT_TRUE(test.Finish(test.Shop().TryPurchaseProduct(oddPack, "test", {})));
     EXPECT_TRUE(test.State().InterstitialAds->AreInterstitialsAdsForbiddenByPurchase);
 
     Task<bool> chest = test.Shop().TryPurchaseProduct(test.Load("Test/Chest"), "test", {});
     test.CollectGems();
     EXPECT_TRUE(test.Finish(std::move(chest)));
-    EXPECT_EQ(test.State().PremiumCurrency, 80);
+    EXPECT_EQ(test.State().PremiumCurrency, 80) << "what the chest held";
     EXPECT_EQ(test.PurchaseCount(), 3);
 }
 
 TEST(Shop, TheFileNeverHoldsHalfOfAPurchase)
 {
+    constexpr int gemsOfBundle = 300;
+    constexpr int tokensOfBundle = 20;
     ShopTest test;
     int framesSaved = 0;
     test.OnFrame = [&]
@@ -166,8 +171,8 @@ TEST(Shop, TheFileNeverHoldsHalfOfAPurchase)
         const ApplicationSaveState saved = test.Saved();
         const bool isCounted = saved.IAPSaveState->MoneyPurchasesCount == 1;
         framesSaved += isCounted;
-        EXPECT_EQ(saved.PremiumCurrency == 300, isCounted);
-        EXPECT_EQ(saved.BoostTokens->TokenCount == 20, isCounted);
+        EXPECT_EQ(saved.PremiumCurrency == gemsOfBundle, isCounted);
+        EXPECT_EQ(saved.BoostTokens->TokenCount == tokensOfBundle, isCounted);
         EXPECT_EQ(saved.IAPSaveState->HasPurchasedFirstPurchaseBundle, isCounted);
     };
     test.Shop().TryPurchaseProduct(test.Load("Application/Shop/StarterBundle"), "test", {}).Forget();
@@ -177,7 +182,7 @@ TEST(Shop, TheFileNeverHoldsHalfOfAPurchase)
 
     // The program ends while the first reward is still being shown.
     test.RestartApplication();
-    EXPECT_EQ(test.Gems().CurrentAmount().Get(), 300);
+    EXPECT_EQ(test.Gems().CurrentAmount().Get(), gemsOfBundle);
 }
 
 TEST(Shop, AVisitWaitsForAllSectionsAndReportsWhetherAnythingWasBought)
@@ -195,7 +200,7 @@ TEST(Shop, AVisitWaitsForAllSectionsAndReportsWhetherAnythingWasBought)
         test.Finish(std::move(visit));
     }
     EXPECT_EQ(steps, Steps{"slow asked from test.shop"});
-    EXPECT_EQ(test.CountLogged("Attribution: af_add_to_cart"), 1);
+    EXPECT_EQ(test.CountLogged("Attribution: af_add_to_cart"), 1) << "reported whenever the shop opens";
     EXPECT_NE(test.State().ShopSaveState->LastShopOpenTime, DateTime{});
 
     Task<> visit = test.Shop().ShowShop("test", {});
@@ -219,7 +224,7 @@ TEST(Shop, AVisitWaitsForAllSectionsAndReportsWhetherAnythingWasBought)
     EXPECT_TRUE(test.IsInputFree());
 }
 
-TEST(Shop, ATabShowsItsPageFromTheTopAndOnlyOtherTabsOfTheBarCloseTheShop)
+TEST(Shop, ATabShowsItsPageFromTheTopAndTheShopStaysOpenForItsOwnTabOfTheBar)
 {
     ShopTest test;
     const Task<> visit = test.Shop().ShowShop("test", {});
@@ -233,11 +238,13 @@ TEST(Shop, ATabShowsItsPageFromTheTopAndOnlyOtherTabsOfTheBarCloseTheShop)
             EXPECT_EQ(test.IsShown(fmt::format("ShopUI/{}Tab/_on", tab).c_str()), tab == selected) << tab;
         }
         const float pageHeight = UISystem::Find(fmt::format("ShopUI/{}Page", selected))->Size().y;
-        EXPECT_GT(pageHeight, 900);
-        EXPECT_FLOAT_EQ(view.Content().Size().y, pageHeight + 1000);
+        EXPECT_GT(pageHeight, 900) << "the page has its sections";
+        constexpr float roomBelowPage = 1000;
+        EXPECT_FLOAT_EQ(view.Content().Size().y, pageHeight + roomBelowPage);
         EXPECT_NEAR(view.Position()->y, 1, 0.001);
     };
     expectOnly("Offers");
+
     test.Drag(Vector2(540, 700), Vector2(540, 1200));
     EXPECT_LT(view.Position()->y, 0.9);
     test.Drag(Vector2(540, 600), Vector2(540, 1500));
@@ -245,14 +252,15 @@ TEST(Shop, ATabShowsItsPageFromTheTopAndOnlyOtherTabsOfTheBarCloseTheShop)
     EXPECT_NEAR(UISystem::Find("ShopUI/OffersPage")->ScreenRect().Min.y,
                 UISystem::Find("ShopUI/Shelves")->ScreenRect().Min.y, 50)
         << "the last line stays at the counter";
+
     test.Tap("ShopUI/TokensTab");
     test.Advance(0.5);
     expectOnly("Tokens");
 
-    test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Store});
+    test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Store}); // the shop's own tab
     test.Advance(1);
     EXPECT_FALSE(visit.IsDone());
-    test.Get<IUIController>().SendQuery(CloseTabUIs{});
+    test.Get<IUIController>().SendQuery(CloseTabUIs{}); // as by the Continue button
     test.Advance(1);
     EXPECT_TRUE(visit.IsDone());
 }
@@ -289,7 +297,7 @@ TEST(Shop, APurchaseEndsProperlyAfterTheShopWasClosedBelowIt)
     test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Games});
     test.Finish(std::move(visit));
     test.CollectGems();
-    EXPECT_EQ(test.Gems().CurrentAmount().Get(), 500);
+    EXPECT_EQ(test.Gems().CurrentAmount().Get(), 500) << "the gems of the small pack";
     EXPECT_TRUE(test.IsInputFree());
 }
 
@@ -320,7 +328,9 @@ TEST(Shop, WithoutAWholeConfigurationNothingOpensAndNothingStaysBlocked)
         EXPECT_EQ(test.CountLogged(c.Line), 1);
         EXPECT_EQ(test.CountLogged("shop_open"), 1);
         EXPECT_EQ(test.CountLogged("shop_close"), 0);
-        test.Finish(test.Shop().ShowPremiumCurrencyPurchaseOptions(30, 10, "test", {}), 0.5);
+        constexpr int price = 30;
+        constexpr int currentAmount = 10;
+        test.Finish(test.Shop().ShowPremiumCurrencyPurchaseOptions(price, currentAmount, "test", {}), 0.5);
         EXPECT_TRUE(test.IsInputFree());
     }
 }

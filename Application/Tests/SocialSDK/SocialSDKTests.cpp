@@ -57,6 +57,7 @@ TEST(SocialSDK, HearsOfPlayersWhoHaveConsented)
         ScriptedPause pause;
         const auto social = MakeOwned<SocialSDKController>(*consent, *sdk, pause);
         social->Init({}).Forget();
+        // The service is activated at its start, and at each change of the focus.
         pause.Focus.Set(false);
         pause.Focus.Set(true);
         social->SendAdPaidEvent(0.0025f, "USD");

@@ -9,6 +9,8 @@ namespace Corvalenta::Application
 {
 namespace
 {
+constexpr bool UpdatesCounters = true;
+
 struct CoinsTest : ShellTest
 {
     explicit CoinsTest(int balance, EngineOptions engine = {})
@@ -17,7 +19,9 @@ struct CoinsTest : ShellTest
     }
 
     ISoftCurrencyController& Coins() const { return Get<ISoftCurrencyController>(); }
+    // What counters show, which may lag behind the saved amount.
     int Shown() const { return Coins().CurrentAmount(); }
+    // What the coins pay for here: only a mark in the player's record.
     static std::vector<SaveStateCommand> Goods() { return {StoreLowestExpansionPriceCommand{7}}; }
     bool HasGoods() const { return State().PriceOfCheapestExpansion == 7; }
 };
@@ -27,7 +31,7 @@ TEST(SoftCurrency, AnAdditionIsSavedAtOnceAndShownWhenAsked)
 {
     CoinsTest test{0};
     EXPECT_FALSE(test.Coins().HasGainedSoftCurrency());
-    test.Coins().AddSoftCurrency(50, false);
+    test.Coins().AddSoftCurrency(50, !UpdatesCounters);
     EXPECT_EQ(test.State().SoftCurrency, 50);
     EXPECT_EQ(test.Shown(), 0);
     EXPECT_TRUE(test.Coins().HasGainedSoftCurrency());
@@ -35,7 +39,7 @@ TEST(SoftCurrency, AnAdditionIsSavedAtOnceAndShownWhenAsked)
     test.Coins().AddSoftCurrency(0, test.Goods());
     EXPECT_EQ(test.CountLogged("Attempt to add negative amount of soft currency"), 1);
     EXPECT_FALSE(test.HasGoods());
-    EXPECT_EQ(test.Shown(), 50);
+    EXPECT_EQ(test.Shown(), 50) << "the refused addition has updated the counters";
 
     test.Coins().AddSoftCurrency(INT_MAX, test.Goods());
     EXPECT_TRUE(test.HasGoods());
@@ -47,7 +51,7 @@ TEST(SoftCurrency, CompletingTakesAllThatWasPreparedOrNothing)
     const struct
     {
         const char* Name;
-        std::vector<int> Prepared;
+        std::vector<int> Prepared; // of 100 coins
         int ShownMeanwhile;
         bool Answer;
         int Balance;
@@ -84,10 +88,10 @@ TEST(SoftCurrency, AReserveThatIsDiscardedOrLeftOpenTakesNothing)
     EXPECT_EQ(test.Shown(), 100);
 
     test.Coins().PrepareSpending(30);
-    test.Coins().AddSoftCurrency(5, true);
-    EXPECT_EQ(test.Shown(), 75);
+    test.Coins().AddSoftCurrency(5, UpdatesCounters);
+    EXPECT_EQ(test.Shown(), 100 - 30 + 5);
     test.RestartApplication();
-    EXPECT_EQ(test.Shown(), 105);
+    EXPECT_EQ(test.Shown(), 100 + 5);
 }
 
 TEST(SoftCurrency, NoCommandMakesDebts)
@@ -101,7 +105,7 @@ TEST(SoftCurrency, NoCommandMakesDebts)
     EXPECT_FALSE(test.HasGoods());
 }
 
-TEST(SoftCurrency, TheKeyOneGivesCoinsOnlyToDevelopers)
+TEST(SoftCurrency, TheKeyOneGivesAThousandCoinsOnlyToDevelopers)
 {
     for (const bool isDeveloper : {false, true})
     {

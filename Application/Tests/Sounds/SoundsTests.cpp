@@ -32,7 +32,7 @@ protected:
         Game.RunFrame();
     }
 
-    // Since the last call.
+    // What has been played since the last call.
     std::vector<std::string> Heard()
     {
         std::vector<std::string> clips;
@@ -70,7 +70,7 @@ TEST_F(Sounds, EachSourcePlaysOneSoundAtATimeAndNoneWhileTheyAreOff)
     Controller->Play({}, 1, 1, Source::FX1);
     Controller->Play(pop, 5, 0.5f, Source::FX1);
     EXPECT_THAT(Heard(), ElementsAre("Pop FX1"));
-    EXPECT_EQ(Game.Get<Audio>().Plays().back().Pitch, 3);
+    EXPECT_EQ(Game.Get<Audio>().Plays().back().Pitch, 3) << "the highest pitch that is allowed";
     EXPECT_EQ(Game.Get<Audio>().Plays().back().Volume, 0.5f);
 }
 

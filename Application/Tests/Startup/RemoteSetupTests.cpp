@@ -48,6 +48,7 @@ public:
 
 TEST(RemoteSetup, ReportsWhatTheServerSaidAndWaitsForItOnlySoLong)
 {
+    // With the default configuration, the setup waits for two seconds.
     const struct
     {
         const char* Name;

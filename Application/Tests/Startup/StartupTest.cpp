@@ -49,7 +49,6 @@ private:
     GameId _gameId;
     ILoadingScreenController& _loadingScreen;
 };
-}
 
 class ScriptedGameContext final : public GameContext
 {
@@ -74,6 +73,7 @@ private:
     GameId _id;
 };
 COMPONENT(ScriptedGameContext, GameContext, _id)
+}
 
 StartupTest::StartupTest(std::vector<std::string> script, const char* savedState)
     : ShellTest({.Assets = GameAssets, .Games = {}})
@@ -89,13 +89,14 @@ StartupTest::StartupTest(std::vector<std::string> script, const char* savedState
 void StartupTest::AwaitRuns(std::size_t count)
 {
     constexpr const char* selection = "CarouselGameSelectionUIRoot/_dailyMixContainer";
-    Await([&] { return runs.size() >= count || (runs.empty() && IsShown(selection)); }, "the game runs", 20);
+    Await([&] { return runs.size() >= count || (runs.empty() && IsShown(selection)); }, "the game runs",
+          SecondsToStart);
     if (runs.empty())
     {
         Tap("_dailyMixContainer/examplegame");
         Tap("SingleGameUI/_playButton");
     }
-    Await([&] { return runs.size() >= count; }, "the game runs", 20);
+    Await([&] { return runs.size() >= count; }, "the game runs", SecondsToStart);
     Advance(1);
 }
 

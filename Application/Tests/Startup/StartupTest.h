@@ -8,14 +8,18 @@ namespace Corvalenta::Application
 class StartupTest : public ShellTest
 {
 public:
-    // `script` says what each run does: the game that it names as the next, "fail", or "break" before it begins. Those
-    // after them play on.
-    // `savedState` is what the player's file says.
+    // More than the application needs until its first screen or game.
+    static constexpr double SecondsToStart = 20;
+
+    // `script` has one word for each run of a game: the id of the game that is to follow, "fail" for an error while the
+    // game runs, or "break" for one while it is set up. Runs after the script's end go on until the test is over.
+    // `savedState` is the content of the player's file. If it is null, the player is new.
     explicit StartupTest(std::vector<std::string> script = {}, const char* savedState = nullptr);
 
-    // Until that many games have begun. A newcomer chooses "ExampleGame", although "Home" opens first.
+    // Waits until that many runs have begun. If the list of games is shown first, as to every newcomer, this chooses
+    // "ExampleGame" there.
     void AwaitRuns(std::size_t count);
-    // All that have begun, by their ids.
+    // The ids of the games whose runs have begun, in that order.
     static const std::vector<std::string>& Runs();
 };
 }

@@ -62,7 +62,7 @@ TEST(Startup, AsksANewPlayerForConsentAboveTheCoverAndSendsNothingWithout)
     StartupTest game;
     game.GetEngine().GetPreferences().Remove("Corvalenta.Application.UserConsent.Version");
     game.GetEngine().GetPreferences().Remove("Corvalenta.Application.UserConsent.IsLegalAge");
-    game.AwaitShown("UserConsentAcceptTermsUI/_customizeButton", 20);
+    game.AwaitShown("UserConsentAcceptTermsUI/_customizeButton", game.SecondsToStart);
     game.Tap("UserConsentAcceptTermsUI/_customizeButton");
     game.Tap("UserConsentCustomizeUI/_legalAgeToggle");
     game.Tap("UserConsentCustomizeUI/_continueButton");
@@ -87,7 +87,7 @@ TEST(Startup, TakesAnEmptySavedFirstGameForNone)
 TEST(Startup, CompensatesPlayersWhoseSaveFileWasTooOld)
 {
     StartupTest game({}, R"({"LastSavedVersion":"0.1.0","SoftCurrency":5000})");
-    game.AwaitShown("VersionConsolidationPopupUI/_claimButton", 20);
+    game.AwaitShown("VersionConsolidationPopupUI/_claimButton", game.SecondsToStart);
     EXPECT_EQ(game.TextOf("VersionConsolidationPopupUI/_premiumCurrencyAmount"), "100");
     game.Back();
     game.Tap("VersionConsolidationPopupUI/_claimButton");
@@ -101,9 +101,10 @@ TEST(Startup, CompensatesPlayersWhoseSaveFileWasTooOld)
 TEST(Startup, DoesNotGoOnWhenTheProgramIsClosedDuringAPopup)
 {
     StartupTest game({}, R"({"LastSavedVersion":"0.1.0"})");
-    game.AwaitShown("VersionConsolidationPopupUI/_claimButton", 20);
+    game.AwaitShown("VersionConsolidationPopupUI/_claimButton", game.SecondsToStart);
     game.RestartApplication();
-    EXPECT_EQ(game.Reports(), Lines{R"(Analytics: user property {"reset_consolidation":"1.0.0"})"});
+    EXPECT_EQ(game.Reports(), Lines{R"(Analytics: user property {"reset_consolidation":"1.0.0"})"})
+        << "sent when the popup closes with the program";
 }
 
 TEST(Startup, DoesNotWaitForServersWithoutANetwork)
@@ -121,7 +122,7 @@ TEST(RunLoop, BeginsAGameAnewThatFailed)
         SCOPED_TRACE(failure);
         StartupTest game({failure, "Home"}, R"({"LastSavedVersion":"1.0.0","CurrentGame":"ExampleGame"})");
         game.ExpectError("The game is broken.");
-        game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
+        game.AwaitShown("GenericErrorPopupUI/_continueButton", game.SecondsToStart);
         EXPECT_EQ(game.TextOf("GenericErrorPopupUI/_exceptionMessageText"), "The game is broken.");
         game.Tap("GenericErrorPopupUI/_continueButton");
         game.AwaitRuns(3);
@@ -141,12 +142,12 @@ TEST(RunLoop, LeadsToTheOtherGamesFromOneThatFailsAtEveryStart)
         game.ExpectError("The game is broken.");
         for (std::size_t failures = 1; failures <= 2; ++failures)
         {
-            game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
+            game.AwaitShown("GenericErrorPopupUI/_continueButton", game.SecondsToStart);
             game.Advance(1.5);
             EXPECT_EQ(game.Runs().size(), failures);
             game.Back();
             game.Advance(1);
-            EXPECT_FALSE(game.IsShown(card)) << "it opens behind the popup";
+            EXPECT_FALSE(game.IsShown(card)) << "the list of games must not open behind the popup";
             if (endsProgram && failures == 1)
             {
                 game.RestartApplication();
@@ -180,15 +181,15 @@ TEST(RunLoop, LetsANewcomerChooseSeeAGameOpenSwitchBothWaysAndComeBack)
             EXPECT_FALSE(game.IsShown(left)) << left;
         }
     };
-    game.AwaitShown("_dailyMixContainer/home", 20);
+    game.AwaitShown("_dailyMixContainer/home", game.SecondsToStart);
     play("home");
 
-    // These games hear nothing of the selection, and this one has stopped its time too.
+    // These games do not react to the list of games above them, and this one has also stopped its time.
     Clock& clock = game.GetEngine().GetClock();
     clock.SetTimeScale(0);
     game.Back();
     game.AwaitShown("_dailyMixContainer/examplegame/_lockIcon");
-    clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromMinutes(5));
+    clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromMinutes(5)); // the other game opens by then
     game.AwaitShown("_dailyMixContainer/examplegame/_isNewBadge", 2);
     play("examplegame");
     EXPECT_EQ(clock.TimeScale(), 1);
@@ -208,9 +209,9 @@ TEST(RunLoop, HoldsTheGameThatIsLeftUntilItEnds)
     const Clock& clock = game.GetEngine().GetClock();
     const double played = clock.Now();
     ApplicationServices().Resolve<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
-    // As long as it has to leave by itself.
+    // The cover comes, and the game below it has one second to end by itself.
     game.Advance(1.2);
-    EXPECT_EQ(clock.Now(), played) << "it plays on behind the cover";
+    EXPECT_EQ(clock.Now(), played) << "the game stands still behind the cover";
     game.AwaitRuns(2);
     game.Advance(0.5);
     EXPECT_GT(clock.Now(), played);

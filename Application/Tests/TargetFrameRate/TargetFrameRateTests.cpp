@@ -64,6 +64,7 @@ TEST_F(TargetFrameRate, TheNewestRequestThatIsHeldDecides)
 
 TEST_F(TargetFrameRate, ListsMoveSmoothlyUntilAMomentAfterTheLastMovement)
 {
+    // The high rate lasts for a tenth of a second after each movement.
     const Event<>& scrolled = UISystem::Current().Scrolled;
     scrolled.Raise();
     EXPECT_EQ(Rate(), 60);

@@ -22,7 +22,7 @@ TEST(Toasts, AreReadOneBelowTheOtherAndGoByThemselves)
     screens.Advance(2);
     EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No more available products");
 
-    // Said again, it covers the first.
+    // A repeated message covers its first toast.
     toasts->ShowToast("No more available products", TimeSpan::FromSeconds(5), {}).Forget();
     screens.Advance(1);
     screens.SavePicture("RepeatedToast");

@@ -18,7 +18,7 @@ namespace
 {
 using testing::ElementsAre;
 
-// Writes down the amounts that fly to it.
+// Writes down the amounts that fly to it. Each flight takes one second.
 class CountedTarget final : public ITweenedIconsTarget, public ITweenedIconsTargetClone
 {
 public:
@@ -115,11 +115,12 @@ TEST_F(TweenedIcons, LetACounterRunWhenTheFirstOneLands)
     EXPECT_FALSE(IsShown("_renderer/CurrencyCounter"));
     EXPECT_EQ(display->Get<UIGroup>()->Opacity(), 1);
 
-    // Of two flights that overlap, one counter is seen at every moment, and it never counts back.
+    // The second of two flights begins before the first one has landed. One counter is seen at every moment, and it
+    // never counts back.
     int last = 150;
-    for (int i = 0; i < 30; ++i)
+    for (int tenthOfSecond = 0; tenthOfSecond < 30; ++tenthOfSecond)
     {
-        if (i == 0 || i == 7)
+        if (tenthOfSecond == 0 || tenthOfSecond == 7)
         {
             wallet = wallet + 5;
             Fly(5);

@@ -19,6 +19,7 @@ namespace
 using testing::ElementsAre;
 using testing::HasSubstr;
 
+// The queries of these tests: a screen writes notes down, and says how many it has.
 struct Note
 {
     std::string Text;
@@ -27,27 +28,34 @@ struct CountNotes
 {
 };
 
+enum class QuizKind
+{
+    Popup, // blocks the screens below
+    Panel, // lets the screens below be touched
+    Bar    // a panel that floats on top
+};
+
 class QuizUIHandle final : public UIHandleWithResult<bool>
 {
 public:
-    explicit QuizUIHandle(std::string key = "Quiz", bool isBlocking = true, bool isFloated = false)
-        : _key(std::move(key)), _isBlocking(isBlocking), _isFloated(isFloated)
+    explicit QuizUIHandle(std::string key = "Quiz", QuizKind kind = QuizKind::Popup) : _key(std::move(key)), _kind(kind)
     {
     }
     std::string_view AddressableKey() const override { return _key; }
-    bool IsBlockingLowerUI() const override { return _isBlocking; }
-    bool IsFloatedOnTop() const override { return _isFloated; }
+    bool IsBlockingLowerUI() const override { return _kind == QuizKind::Popup; }
+    bool IsFloatedOnTop() const override { return _kind == QuizKind::Bar; }
 
-    bool HasBrokenData = false;
+    bool HasBrokenData = false;   // `Init` fails
+    Asset<AudioClip> ResultSound; // played when the screen appears, if there is one
+
+    // What the screen tells the test.
     std::vector<std::string> Notes;
     Ref<Canvas> Place;
     bool IsCovered = false;
-    Asset<AudioClip> ResultSound;
 
 private:
     std::string _key;
-    bool _isBlocking;
-    bool _isFloated;
+    QuizKind _kind;
 };
 
 class QuizUIRoot final : public UIRootWithResult<QuizUIHandle, bool>,
@@ -106,7 +114,7 @@ class ScreenManager : public testing::Test, protected ScreenTest
 protected:
     ScreenManager() { AddAssets(Templates); }
 
-    // To the frame in which the screen enters that state. It is closed where that is needed.
+    // Runs the game until the screen is in that state. If it has to close for that, the back key is pressed.
     void AdvanceTo(UIState state, const UIHandle& handle)
     {
         for (int frame = 0; handle.State() != state && frame < 100; ++frame)
@@ -126,17 +134,21 @@ TEST_F(ScreenManager, LetsThePlayerActOnlyWhileABlockingScreenIsIdle)
 {
     const struct
     {
-        bool IsBlocking;
+        const char* Name;
+        QuizKind Kind;
         std::vector<UIBlockType> Blocks; // in each state
     } cases[] = {
-        {true,
+        {"popup",
+         QuizKind::Popup,
          {UIBlockType::Blocked, UIBlockType::Blocked, UIBlockType::None, UIBlockType::Blocked, UIBlockType::None}},
-        {false, {UIBlockType::None, UIBlockType::None, UIBlockType::None, UIBlockType::None, UIBlockType::None}},
+        {"panel",
+         QuizKind::Panel,
+         {UIBlockType::None, UIBlockType::None, UIBlockType::None, UIBlockType::None, UIBlockType::None}},
     };
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.IsBlocking);
-        const auto handle = std::make_shared<QuizUIHandle>("Quiz", c.IsBlocking);
+        SCOPED_TRACE(c.Name);
+        const auto handle = std::make_shared<QuizUIHandle>("Quiz", c.Kind);
         std::vector<UIState> states;
         std::vector<UIBlockType> blocks;
         handle->State().OnChange(CancellationToken{},
@@ -163,7 +175,7 @@ TEST_F(ScreenManager, TakesNoTouchForASecondUnlessThePlayerAskedForTheScreen)
     const struct
     {
         const char* Name;
-        std::vector<double> Clicks; // how long before the screen is asked for
+        std::vector<double> Clicks; // of the player, in seconds before the screen is requested
         bool IsAnsweredAtOnce;
         int FrameRate = 60;
     } cases[] = {{"by itself", {}, false},
@@ -181,11 +193,14 @@ TEST_F(ScreenManager, TakesNoTouchForASecondUnlessThePlayerAskedForTheScreen)
         for (std::size_t i = 0; i < c.Clicks.size(); ++i)
         {
             Game.Get<UISystem>().Touched.Raise(nullptr, TouchKind::Click);
-            Advance(c.Clicks[i] - (i + 1 < c.Clicks.size() ? c.Clicks[i + 1] : 0));
+            const double next = i + 1 < c.Clicks.size() ? c.Clicks[i + 1] : 0;
+            Advance(c.Clicks[i] - next);
         }
+
         const auto quiz = std::make_shared<QuizUIHandle>("Fading quiz");
         UI.ShowUI(quiz, {}).Forget();
         AdvanceTo(UIState::Idle, *quiz);
+        // Closes the screen if it takes input already.
         Game.Get<Input>().Post(KeyChange{Key::Escape, true});
         Game.Get<Input>().Post(KeyChange{Key::Escape, false});
         Advance(0.3);
@@ -204,6 +219,8 @@ TEST_F(ScreenManager, ACostlyButtonWaitsAgainAfterSomethingLayOverIt)
         R"({ "key": "Offer", "template": { "base": "Quiz", "override": { "_yesButton": { "LateControls": {} } } } })");
     const auto offer = Show<QuizUIHandle>("Offer");
     const auto celebration = Show<QuizUIHandle>();
+
+    // The player goes on tapping after the celebration has closed, in the place where both have their button.
     const Vector2 pixel = UISystem::Find("Quiz/_yesButton")->ScreenCenter();
     for (int tap = 0; tap < 8; ++tap)
     {
@@ -214,8 +231,8 @@ TEST_F(ScreenManager, ACostlyButtonWaitsAgainAfterSomethingLayOverIt)
     EXPECT_EQ(celebration->State(), UIState::Done);
     EXPECT_EQ(offer->State(), UIState::Idle);
     const Node& button = UISystem::Find("Offer/_yesButton")->GetNode();
-    EXPECT_EQ(LateControls::GrowthOf(button), 1) << "the button vanishes while it waits";
-    EXPECT_GT(LateControls::PalenessOf(button), 0) << "the button looks ready while it waits";
+    EXPECT_EQ(LateControls::GrowthOf(button), 1) << "the button stays in sight while it waits";
+    EXPECT_GT(LateControls::PalenessOf(button), 0) << "the button shows that it does not answer yet";
     Advance(1.5);
     EXPECT_EQ(LateControls::PalenessOf(button), 0);
     Tap("Offer/_yesButton");
@@ -299,37 +316,42 @@ TEST_F(ScreenManager, EndsAScreenThatFailsAndSaysWhy)
 
 TEST_F(ScreenManager, HoldsPlayBelowABlockingScreenOfTheShellAndKeepsItsTimeScale)
 {
+    constexpr double timeScale = 0.5;
     const struct
     {
+        const char* Name;
         UILayer Layer;
-        bool IsBlocking;
+        QuizKind Kind;
         double PlayedInASecond;
-    } cases[] = {{UILayer::Shell, true, 0}, {UILayer::Shell, false, 0.5}, {UILayer::Game, true, 0.5}};
+    } cases[] = {{"the shell's popup", UILayer::Shell, QuizKind::Popup, 0},
+                 {"the shell's panel", UILayer::Shell, QuizKind::Panel, timeScale},
+                 {"the game's popup", UILayer::Game, QuizKind::Popup, timeScale}};
     const auto playedInASecond = [this]
     {
         const double start = Game.GetClock().Now();
         Advance(1);
         return Game.GetClock().Now() - start;
     };
-    Game.GetClock().SetTimeScale(0.5);
+    Game.GetClock().SetTimeScale(timeScale);
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.PlayedInASecond);
-        const auto handle = std::make_shared<QuizUIHandle>("Quiz", c.IsBlocking);
+        SCOPED_TRACE(c.Name);
+        const auto handle = std::make_shared<QuizUIHandle>("Quiz", c.Kind);
         handle->SetLayer(c.Layer);
         Open(handle);
         Advance(0.1);
         EXPECT_NEAR(playedInASecond(), c.PlayedInASecond, 0.02);
         PressBack();
         EXPECT_EQ(handle->State(), UIState::Done);
-        EXPECT_NEAR(playedInASecond(), 0.5, 0.02);
+        EXPECT_NEAR(playedInASecond(), timeScale, 0.02);
     }
 }
 
 TEST_F(ScreenManager, PutsLaterScreensOnTopAndFloatingOnesAboveThem)
 {
-    const auto bar = Show<QuizUIHandle>("Quiz", false, true);
+    const auto bar = Show<QuizUIHandle>("Quiz", QuizKind::Bar);
     EXPECT_EQ(bar->Place->SortingOrder(), 1);
+
     const auto first = std::make_shared<QuizUIHandle>();
     const auto second = std::make_shared<QuizUIHandle>();
     Open(first);
@@ -337,6 +359,7 @@ TEST_F(ScreenManager, PutsLaterScreensOnTopAndFloatingOnesAboveThem)
     Advance(1);
     EXPECT_EQ(first->Place->SortingOrder(), 1);
     EXPECT_EQ(second->Place->SortingOrder(), 2);
+    // The camera sees 1000 units far. The first screen is 10 units nearer than that, and each later one another 10.
     EXPECT_EQ(second->Place->PlaneDistance(), 980);
     EXPECT_EQ(bar->Place->SortingOrder(), 3);
     EXPECT_TRUE(first->IsCovered);
@@ -344,24 +367,24 @@ TEST_F(ScreenManager, PutsLaterScreensOnTopAndFloatingOnesAboveThem)
     EXPECT_FALSE(bar->IsCovered);
     EXPECT_TRUE(UI.HasBlockingUIRoots());
 
-    // The floating one gets the key first, then the topmost.
+    // The floating screen gets the back key first, and then the topmost of the others.
     PressBack();
     EXPECT_EQ(bar->State(), UIState::Done);
     EXPECT_EQ(second->State(), UIState::Idle);
     PressBack();
     EXPECT_EQ(second->State(), UIState::Done);
     EXPECT_FALSE(first->IsCovered);
-    EXPECT_EQ(Show<QuizUIHandle>()->Place->SortingOrder(), 2);
+    EXPECT_EQ(Show<QuizUIHandle>()->Place->SortingOrder(), 2) << "where the second was";
 }
 
 TEST_F(ScreenManager, KeepsTheBackKeyFromAScreenWhileInputIsBlockedOrAnotherOneComes)
 {
-    const auto below = Show<QuizUIHandle>("Quiz", false);
+    const auto below = Show<QuizUIHandle>("Quiz", QuizKind::Panel);
     {
         const auto block = Blocker.AddUIBlock(UIBlockType::Blocked);
         PressBack();
     }
-    const auto coming = std::make_shared<QuizUIHandle>("Fading quiz", false);
+    const auto coming = std::make_shared<QuizUIHandle>("Fading quiz", QuizKind::Panel);
     Open(coming);
     AdvanceTo(UIState::Show, *coming);
     Game.Get<Input>().Post(KeyChange{Key::Escape, true});
@@ -371,9 +394,9 @@ TEST_F(ScreenManager, KeepsTheBackKeyFromAScreenWhileInputIsBlockedOrAnotherOneC
 
 TEST_F(ScreenManager, BringsQueriesToIdleScreensTheNewestFirst)
 {
-    const auto first = Show<QuizUIHandle>("Quiz", false);
-    const auto second = Show<QuizUIHandle>("Quiz", false);
-    const auto coming = std::make_shared<QuizUIHandle>("Fading quiz", false);
+    const auto first = Show<QuizUIHandle>("Quiz", QuizKind::Panel);
+    const auto second = Show<QuizUIHandle>("Quiz", QuizKind::Panel);
+    const auto coming = std::make_shared<QuizUIHandle>("Fading quiz", QuizKind::Panel);
     Open(coming);
     AdvanceTo(UIState::Show, *coming);
 
@@ -387,12 +410,14 @@ TEST_F(ScreenManager, BringsQueriesToIdleScreensTheNewestFirst)
           });
     EXPECT_THAT(first->Notes, ElementsAre("now"));
     EXPECT_THAT(coming->Notes, ElementsAre());
+
+    // Each screen takes half a second to write the slow note down, and they do it one after the other.
     Advance(0.7);
     EXPECT_THAT(first->Notes, ElementsAre("now"));
     EXPECT_THAT(second->Notes, ElementsAre("now", "slowly, later"));
     Advance(0.7);
     EXPECT_THAT(first->Notes, ElementsAre("now", "slowly, later"));
-    EXPECT_THAT(counts, ElementsAre(0, 2, 2));
+    EXPECT_THAT(counts, ElementsAre(0, 2, 2)) << "the newest screen is idle by now, and has no notes";
 }
 
 TEST_F(ScreenManager, EndsAQueryWithTheScreenThatHandlesIt)

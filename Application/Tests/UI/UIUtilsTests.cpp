@@ -4,6 +4,7 @@
 #include "Application/Scripts/UI/Utils/ImageSlideShow.h"
 #include "Application/Scripts/UI/Utils/InputAids.h"
 #include "Application/Scripts/UI/Utils/ScreenTransitions.h"
+#include "Application/Scripts/UI/Utils/UIReferenceResolutionAdjuster.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Input/Input.h"
@@ -22,7 +23,7 @@ namespace
 class UIUtils : public testing::Test, protected ScreenTest
 {
 protected:
-    // Of the template that is given in JSON.
+    // Makes a part from its template, which is given in JSON.
     template <class T>
     T& Make(const std::string& node)
     {
@@ -52,7 +53,7 @@ TEST_F(UIUtils, APanelComesUpTooFarAndSettles)
 
     Task<> show = panel.Show({});
     Advance(0.25);
-    EXPECT_NEAR(y(), 25, 0.01);
+    EXPECT_NEAR(y(), 25, 0.01) << "25 units too far";
     EXPECT_LT(group.Opacity(), 1);
     Advance(0.1);
     EXPECT_EQ(group.Opacity(), 1);
@@ -61,14 +62,14 @@ TEST_F(UIUtils, APanelComesUpTooFarAndSettles)
     EXPECT_TRUE(show.IsDone());
     EXPECT_NEAR(y(), 0, 0.01);
 
-    // Going at once, it goes from where it would have been.
+    // A panel that is hidden while it still comes up first jumps to its place.
     panel.Show({}).Forget();
     Advance(0.05);
     Task<> hide = panel.Hide({});
     EXPECT_EQ(group.Opacity(), 1);
     Advance(0.35);
     EXPECT_TRUE(hide.IsDone());
-    EXPECT_NEAR(y(), -1500, 0.01);
+    EXPECT_NEAR(y(), -1500, 0.01) << "out of sight";
 }
 
 TEST_F(UIUtils, WideScreensStillShowEnoughOfTheHeight)
@@ -79,6 +80,7 @@ TEST_F(UIUtils, WideScreensStillShowEnoughOfTheHeight)
         const char* Canvas;
         Vector2 ReferenceSize;
     } cases[] = {{{1080, 1920}, R"({ "matchedHeight": 0 })", {1080, 1920}},
+                 // At least 1500 units of the height are shown, and a square window is as wide as it is high.
                  {{1440, 1440}, R"({ "matchedHeight": 0 })", {1500, 1920}},
                  {{1440, 1440}, R"({ "matchedHeight": 1 })", {1080, 1920}}};
     for (const auto& c : cases)
@@ -102,10 +104,11 @@ TEST_F(UIUtils, AHeldButtonRepeatsItsClickAsLongAsItCanBePressed)
         Advance(seconds);
         return std::exchange(clicks, 0);
     };
+    // The first click comes after 1.1 seconds, and the others every half second.
     EXPECT_EQ(hold(2.2), 3);
     Game.Get<Input>().Post(FingerUp{0, place});
     Advance(2);
-    EXPECT_EQ(std::exchange(clicks, 0), 1);
+    EXPECT_EQ(std::exchange(clicks, 0), 1) << "lifting the finger clicks once more";
 
     EXPECT_EQ(hold(1.2), 1);
     button.SetInteractable(false);
@@ -148,7 +151,7 @@ TEST_F(UIUtils, ACountdownShowsWhatIsLeftAndStaysAtZero)
         Make<CountdownTimerBehaviour>(R"({ "Text": {}, "CountdownTimerBehaviour": { "prependText": "in " } })");
     Game.GetClock().SetTimeScale(0);
     countdown.Setup(time.UtcNow() + TimeSpan::FromSeconds(5), time);
-    countdown.Setup(time.UtcNow() + TimeSpan::FromSeconds(90.2), time);
+    countdown.Setup(time.UtcNow() + TimeSpan::FromSeconds(90.2), time); // takes the place of the first
     const std::string& text = countdown.Get<Text>()->Value();
     EXPECT_EQ(text, "in 1m 30s");
     Advance(31);
@@ -162,6 +165,7 @@ TEST_F(UIUtils, ASlideShowFadesEachPictureInOverTheLastOne)
     auto& show = Make<ImageSlideShow>(R"({ "UIElement": { "size": [400, 300] }, "ImageSlideShow": {}, "children": [
         { "name": "_imageA", "active": false, "UIElement": { "anchors": "Fill" }, "UIGroup": {}, "position": [0, -40, 0] },
         { "name": "_imageB", "active": false, "UIElement": { "anchors": "Fill" }, "UIGroup": {}, "position": [0, -40, 0] } ] })");
+    // The picture on top, and how opaque it is.
     const auto shown = [&]
     {
         const Node& top = show.GetNode().Child(1);
@@ -176,11 +180,13 @@ TEST_F(UIUtils, ASlideShowFadesEachPictureInOverTheLastOne)
     show.StartSlideShow(pictures);
     Advance(0.1);
     EXPECT_EQ(shown(), "Boat 1.0");
+    // A new picture comes every eight seconds, and takes two to fade in.
     Advance(8);
     EXPECT_EQ(shown(), "Burger 0.1");
     Advance(2);
     EXPECT_EQ(shown(), "Burger 1.0");
     EXPECT_FALSE(show.GetNode().Child(0).IsActive());
+
     show.StartSlideShow(pictures);
     EXPECT_EQ(show.GetNode().Child(0).Get<UIElement>()->AnchoredPosition().y, -40);
     EXPECT_EQ(shown(), "Boat 1.0");

@@ -46,6 +46,7 @@ TEST(UIBlocker, LetsNoGameBlockWhatTheShellShowsOverIt)
     const auto intro = blocker.AddUIBlockOfGame(UIBlockType::Blocked, place);
     EXPECT_EQ(blocker.CurrentBlockType(), UIBlockType::Blocked);
     {
+        // A screen of the shell hides the game.
         const Standstill celebration;
         const auto buttons = blocker.AddUIBlock(UIBlockType::None, place);
         const auto chest = blocker.AddUIBlockOfGame(UIBlockType::Overlay, place);

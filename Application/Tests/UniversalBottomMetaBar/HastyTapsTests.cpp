@@ -16,10 +16,10 @@ TEST(HastyTaps, OpenNothingBesideWhatIsStillLoading)
 {
     const struct
     {
-        std::vector<const char*> Way;
-        const char* First;
+        std::vector<const char*> Way; // the taps that lead to the first button
+        const char* First;            // the two buttons are tapped at once
         const char* Second;
-        const char* Screens;
+        const char* Screens; // what is open afterwards
     } cases[] = {
         {{}, "UniversalBottomMetaBar/_avatarsButton", Shop, "PlayerCharacterCustomizationUI "},
         {{Progress},
@@ -28,6 +28,7 @@ TEST(HastyTaps, OpenNothingBesideWhatIsStillLoading)
          "MissionRoadUIRoot MissionRoadTutorialOverlayUI "},
         {{Progress}, "MissionRoadUIRoot/_infoButton", Shop, "MissionRoadUIRoot MissionRoadTutorialOverlayUI "},
         {{Shop, "ShopUI/LooksTab"}, "ShopUI/_facePack/_buyButton", Progress, "ShopUI ChestRewardsUI "},
+        // The gift's advertisement is no screen of the shell.
         {{Shop}, "ShopUI/DailyGifts/SecondAd/Button", Progress, "ShopUI "},
     };
     for (const auto& c : cases)

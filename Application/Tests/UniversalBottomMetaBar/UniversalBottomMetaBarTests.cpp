@@ -18,12 +18,14 @@ namespace
 {
 using testing::ElementsAre;
 
+// Makes a game the running one.
 struct PlayGame
 {
     std::string Id;
     void Execute(ApplicationSaveState& state) const { state.CurrentGame = Id; }
 };
 
+// The bar without the features that it leads to: these only note what is asked of them.
 class BottomMetaBar : public testing::Test, protected ScreenTest
 {
 protected:
@@ -156,6 +158,7 @@ TEST_F(BottomMetaBar, LeadsBackToTheGamesByTheBackKey)
     PressBack();
     EXPECT_THAT(Take(), ElementsAre("ubm_tab_selected Games", "games from sliderace.bottom_bar"));
 
+    // The list of games is still open, but the missions have taken its place.
     Bar().ShowMissions({}).Forget();
     Bar().HideUI();
     Take();

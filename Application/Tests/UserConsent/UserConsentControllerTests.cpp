@@ -22,7 +22,10 @@ TEST(UserConsent, IsKeptAndBelongsToAVersionOfTheTerms)
         preferences.SetInt(prefix + "Version", 0);
         EXPECT_TRUE(consent->HasOutdatedConsent());
         EXPECT_TRUE(consent->HasAgreedToTerms());
-        consent->SetConsent(false, true, true);
+        constexpr bool analytics = false;
+        constexpr bool isLegalAge = true;
+        constexpr bool personalizedAds = true;
+        consent->SetConsent(analytics, isLegalAge, personalizedAds);
     }
 
     Preferences preferences{files};

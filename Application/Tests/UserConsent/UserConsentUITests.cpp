@@ -11,16 +11,18 @@ namespace Corvalenta::Application
 {
 namespace
 {
+constexpr const char* Everything = "analytics: true, legal age: true, personalized ads: true";
+
 class UserConsentUI : public testing::Test, protected ScreenTest
 {
 protected:
-    // Yes or no to analytics, age and personalized ads; nothing before the player has answered.
+    void ConsentToEverything() { _consent->SetConsent(true, true, true); }
     std::string Kept() const
     {
-        return _consent->HasOutdatedConsent()
-                   ? "nothing"
-                   : fmt::format("{:d}{:d}{:d}", _consent->HasConsentForAnalytics(), _consent->IsLegalAge(),
-                                 _consent->HasConsentForPersonalizedAds());
+        return _consent->HasOutdatedConsent() ? "nothing"
+                                              : fmt::format("analytics: {}, legal age: {}, personalized ads: {}",
+                                                            _consent->HasConsentForAnalytics(), _consent->IsLegalAge(),
+                                                            _consent->HasConsentForPersonalizedAds());
     }
 
     RecordingPlatform Platform;
@@ -42,7 +44,7 @@ TEST_F(UserConsentUI, IsAskedForOnceAndAcceptedAsAWhole)
 
     Tap("UserConsentAcceptTermsUI/_acceptAllButton");
     EXPECT_TRUE(asking.IsDone());
-    EXPECT_EQ(Kept(), "111");
+    EXPECT_EQ(Kept(), Everything);
     EXPECT_TRUE(Controller->TryShowConsentUI({}).IsDone());
 }
 
@@ -63,18 +65,21 @@ TEST_F(UserConsentUI, CanBeChosenOnlyByThoseOfLegalAge)
     Tap("UserConsentCustomizeUI/_legalAgeToggle");
     Tap("UserConsentCustomizeUI/_continueButton");
     EXPECT_TRUE(asking.IsDone());
-    EXPECT_EQ(Kept(), "011");
+    EXPECT_EQ(Kept(), "analytics: false, legal age: true, personalized ads: true");
 }
 
 TEST_F(UserConsentUI, IsEditedLaterWhicheverWayTheScreenIsLeft)
 {
-    _consent->SetConsent(true, true, false);
+    constexpr bool analytics = true;
+    constexpr bool isLegalAge = true;
+    constexpr bool personalizedAds = false;
+    _consent->SetConsent(analytics, isLegalAge, personalizedAds);
     Controller->ShowEditGivenConsentUI({}).Forget();
     Advance(1);
     SavePicture("UserConsentEdit");
     Tap("UserConsentEditUI/_analyticsToggle");
     PressBack();
-    EXPECT_EQ(Kept(), "010");
+    EXPECT_EQ(Kept(), "analytics: false, legal age: true, personalized ads: false");
 }
 
 TEST_F(UserConsentUI, StaysAsItWasWhereThePlayerDidNotAnswer)
@@ -86,24 +91,25 @@ TEST_F(UserConsentUI, StaysAsItWasWhereThePlayerDidNotAnswer)
     Advance(1);
     EXPECT_EQ(Kept(), "nothing");
 
-    _consent->SetConsent(true, true, true);
+    ConsentToEverything();
     CancellationSource editEnd;
     Controller->ShowEditGivenConsentUI(editEnd.Token()).Forget();
     Advance(1);
     Tap("UserConsentEditUI/_analyticsToggle");
     editEnd.Cancel();
     Advance(1);
-    EXPECT_EQ(Kept(), "111");
+    EXPECT_EQ(Kept(), Everything);
 }
 
 TEST_F(UserConsentUI, IsAskedForAnewWhereTheTermsHaveChanged)
 {
-    _consent->SetConsent(true, true, true);
+    ConsentToEverything();
     Game.GetPreferences().SetInt("Corvalenta.Application.UserConsent.Version", 0);
     Controller->TryShowConsentUI({}).Forget();
     Advance(1);
     EXPECT_TRUE(IsShown("UserConsentAcceptTermsUI/_acceptAllButton"));
-    EXPECT_EQ(Kept(), "000");
+    EXPECT_EQ(Kept(), "analytics: false, legal age: false, personalized ads: false")
+        << "answers to older terms do not count";
 }
 }
 }

@@ -19,14 +19,14 @@ TEST(UserFunnel, ReportsEachStepOnceAndInOrderToEverybody)
     const auto events = MakeOwned<AttributionEventsController>(*attribution);
     const auto funnel = MakeOwned<UserFunnelAnalyticsController>(*events, *social, *analytics, *saveState);
 
-    funnel->HandleMissionRoadStepCompleted();
+    funnel->HandleMissionRoadStepCompleted(); // too early
     funnel->HandleStartGame();
     funnel->HandleStartGame();
-    funnel->HandleMissionRoadFirstStep50Percent();
+    funnel->HandleMissionRoadFirstStep50Percent(); // too early
     funnel->HandleMissionRoadFirstStep25Percent();
     funnel->HandleMissionRoadFirstStep50Percent();
     funnel->HandleMissionRoadFirstStep75Percent();
-    for (int step = 0; step < 12; ++step)
+    for (int step = 0; step < 12; ++step) // more than are reported
     {
         funnel->HandleMissionRoadStepCompleted();
     }

@@ -77,8 +77,8 @@ Task<> AdsCheatsPageUI::TryWatchInterstitial()
 {
     _tryWatchInterstitialAdButton->SetInteractable(false);
     _interstitialStatusLabel->Set("Status: Watching interstitial ad...");
-    const bool isAllowed = co_await _interstitialAds->TryShowAdIfRulesAllow(DestructionToken());
-    _interstitialStatusLabel->Set(isAllowed ? "Status: Rules allowed watching ad."
+    const bool isWatched = co_await _interstitialAds->TryShowAdIfRulesAllow(DestructionToken());
+    _interstitialStatusLabel->Set(isWatched ? "Status: Rules allowed watching ad."
                                             : "Status: Rules forbid watching ad.");
 }
 

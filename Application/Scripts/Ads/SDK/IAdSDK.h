@@ -48,8 +48,8 @@ public:
     Event<> ImpressionRecorded;
     Event<> Opened;
     Event<> Closed;
-    Event<std::string> Failed; // the error's text
-    Event<std::string, double> RewardEarned;
+    Event<std::string> Failed;               // the error's text
+    Event<std::string, double> RewardEarned; // what the reward consists of, and how much of it
 };
 
 struct LoadedAd
@@ -83,6 +83,7 @@ enum class AdNetwork
 struct AdRequestConfiguration
 {
     bool IsUnderAgeOfConsent = false;
+    // Lets the service recognize the player within this application. Needs the consent to personalized advertisements.
     bool IsSameAppKeyEnabled = false;
 };
 

@@ -13,7 +13,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-constexpr double Length = 3;
+constexpr double LengthInSeconds = 3;
 }
 
 COMPONENT(LocalAdPanel, Component, _countdownText, _bar, _closeButton)
@@ -29,10 +29,10 @@ Task<> LocalAdPanel::CountDown(AdKind kind, CancellationToken ct)
     const Clock& clock = GetClock();
     const double start = clock.Now(TimeBase::Unscaled);
     const char* const format = kind == AdKind::Rewarded ? "Your reward comes in {}" : "The game goes on in {}";
-    for (double passed = 0; passed < Length; passed = clock.Now(TimeBase::Unscaled) - start)
+    for (double passed = 0; passed < LengthInSeconds; passed = clock.Now(TimeBase::Unscaled) - start)
     {
-        _countdownText->Set(fmt::format(fmt::runtime(format), std::ceil(Length - passed)));
-        _bar->SetFill(static_cast<float>(passed / Length));
+        _countdownText->Set(fmt::format(fmt::runtime(format), std::ceil(LengthInSeconds - passed)));
+        _bar->SetFill(static_cast<float>(passed / LengthInSeconds));
         co_await NextFrame();
     }
 }

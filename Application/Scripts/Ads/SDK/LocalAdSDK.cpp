@@ -42,8 +42,8 @@ private:
                 }
             }
             ad->Closed.Raise();
-            // Whoever awaits the advertisement goes on in the next frame, and may take long to load a level. Without
-            // the panel the player would see the old picture again until then.
+            // The code that awaits the advertisement goes on in the next frame, and may take long to load a level.
+            // Without the panel the player would see the old picture again until then.
             co_await NextFrame();
         }
         catch (const std::exception& error)

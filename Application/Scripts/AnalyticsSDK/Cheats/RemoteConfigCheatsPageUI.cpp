@@ -16,15 +16,16 @@ namespace
 // The service stores all values as texts. Each is shown as the narrowest type that its text can be read as.
 RemoteConfigValues ReadService(const IRemoteConfigController& remoteConfig, const std::string& key)
 {
-    if (const auto flag = remoteConfig.GetBooleanValue(key, true))
+    constexpr bool suppressExceptions = true; // a value of another type is no error here
+    if (const auto flag = remoteConfig.GetBooleanValue(key, suppressExceptions))
     {
         return {.Flag = flag};
     }
-    if (const auto number = remoteConfig.GetDoubleValue(key, true))
+    if (const auto number = remoteConfig.GetDoubleValue(key, suppressExceptions))
     {
         return {.Number = number};
     }
-    return {.Text = remoteConfig.GetStringValue(key, true).value_or("")};
+    return {.Text = remoteConfig.GetStringValue(key, suppressExceptions).value_or("")};
 }
 }
 
@@ -57,6 +58,7 @@ void RemoteConfigCheatsPageUI::AddRow(const std::string& key, const RemoteConfig
 
 void RemoteConfigCheatsPageUI::ShowInput()
 {
+    // In the order of the dropdown.
     const RemoteConfigValues empty[] = {{.Text = ""}, {.Number = 0}, {.Flag = false}};
     _createdInputs->Show(empty[_typeDropdown->Value()]);
 }

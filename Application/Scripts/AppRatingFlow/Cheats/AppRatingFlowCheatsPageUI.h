@@ -20,7 +20,7 @@ public:
     void Setup(AppRatingFlowController& flow, ISaveStateController& saveState, CancellationToken ct);
 
 private:
-    Ref<Button> _refreshButton; // shows the popup at once
+    Ref<Button> _refreshButton; // opens the popup, even if it is not time for it yet
     Ref<Button> _resetButton;   // forgets what the player has answered
 };
 }

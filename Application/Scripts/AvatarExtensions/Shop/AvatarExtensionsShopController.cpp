@@ -1,5 +1,6 @@
 #include "Application/Scripts/AvatarExtensions/Shop/AvatarExtensionsShopController.h"
 
+#include "Application/Scripts/AnalyticsSDK/AnalyticsLimits.h"
 #include "Application/Scripts/AvatarExtensions/AvatarExtensionsAnalyticsController.h"
 #include "Application/Scripts/PremiumCurrency/IShopConnectedPremiumCurrencyController.h"
 #include "Application/Scripts/RewardInfoPopup/IRewardInfoPopupController.h"
@@ -33,6 +34,7 @@ AvatarExtensionsShopController::GetProductCatalog(Utils::BreadCrumb source, Canc
 {
     if (const AvatarExtensionsRewardsConfig* const packs = co_await _config.Get(ct))
     {
+        // Reports have the same source for all packs, also for those of outfits and bags.
         co_return std::make_shared<AvatarExtensionsShopProductCatalog>(*packs, source.Append("avatar_faces"), *this);
     }
     co_return IShopExtensionProductCatalog::DEFAULT;
@@ -67,7 +69,7 @@ Task<bool> AvatarExtensionsShopController::OnStartClaimingReward(const Pack& pac
     {
         co_return false;
     }
-    co_await _rewards.ClaimReward(std::move(handler), source.ToTruncatedString(100), {}, ct);
+    co_await _rewards.ClaimReward(std::move(handler), TruncateParameterValue(source), {}, ct);
     _analytics.AvatarExtensionPurchased(source);
     co_return true;
 }

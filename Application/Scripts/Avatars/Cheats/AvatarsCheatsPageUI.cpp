@@ -13,6 +13,9 @@ namespace
 {
 using Id = std::optional<std::string>;
 
+// What developers give themselves is marked in the wardrobe, like a reward.
+constexpr bool IsNew = true;
+
 std::string IdOf(const IAvatarConfig& config)
 {
     return config.Id().Value.value_or("");
@@ -77,7 +80,7 @@ COMPONENT(AvatarsCheatsPageUI, CheatsPageUI, _avatars, _hats, _outfits, _faces, 
 
 void AvatarsCheatsPageUI::Setup(IAvatarsController& avatars, const ExtensionHandlerControllers& kinds)
 {
-    _avatars->Setup({[&avatars](const std::string& id) { avatars.AddAvatar(AvatarId{id}, true); },
+    _avatars->Setup({[&avatars](const std::string& id) { avatars.AddAvatar(AvatarId{id}, IsNew); },
                      [&avatars](const Id& id)
                      {
                          if (id)
@@ -87,7 +90,7 @@ void AvatarsCheatsPageUI::Setup(IAvatarsController& avatars, const ExtensionHand
                      },
                      [&avatars](CancellationToken ct) { return IdsOf(avatars.GetAllAvatarConfigs(ct)); }});
     IHatsController& hats = kinds.HatsController;
-    _hats->Setup({[&hats](const std::string& id) { hats.AddHat({id}, true); },
+    _hats->Setup({[&hats](const std::string& id) { hats.AddHat({id}, IsNew); },
                   [&hats](const Id& id) { hats.SetHatUsed(ExtensionIdOf(id)); },
                   [&hats](CancellationToken ct) { return IdsOf(hats.GetAllHatConfigs(ct)); }});
     _outfits->Setup(ActionsOf(kinds.OutfitsController, &IOutfitsController::GetAllOutfitConfigs));

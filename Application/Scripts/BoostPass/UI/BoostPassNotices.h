@@ -6,7 +6,8 @@
 // Popups of the boost pass that add nothing but their templates to the general popups that they derive from.
 namespace Corvalenta::Application
 {
-// Asks the player to confirm when leaving a finished pass whose premium rewards were not bought. They are lost then.
+// Asks the player to confirm when leaving a finished pass whose premium rewards were not all unlocked. The locked
+// ones are lost then.
 class BoostPassCloseConfirmationUIHandle final : public StayOrLeaveUIHandle
 {
 public:
@@ -16,13 +17,21 @@ public:
 class BoostPassCompletionCelebrationUIHandle final : public NoticeUIHandle
 {
 public:
-    BoostPassCompletionCelebrationUIHandle() : NoticeUIHandle("Application/BoostPass/CompletionCelebrationUI", true) {}
+    static constexpr bool BlocksLowerUI = true;
+    BoostPassCompletionCelebrationUIHandle()
+        : NoticeUIHandle("Application/BoostPass/CompletionCelebrationUI", BlocksLowerUI)
+    {
+    }
 };
 
 // Explains how points are earned.
 class BoostPassTutorialOverlayUIHandle final : public NoticeUIHandle
 {
 public:
-    BoostPassTutorialOverlayUIHandle() : NoticeUIHandle("Application/BoostPass/BoostPassTutorialOverlayUI", true) {}
+    static constexpr bool BlocksLowerUI = true;
+    BoostPassTutorialOverlayUIHandle()
+        : NoticeUIHandle("Application/BoostPass/BoostPassTutorialOverlayUI", BlocksLowerUI)
+    {
+    }
 };
 }

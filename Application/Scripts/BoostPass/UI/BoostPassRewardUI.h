@@ -13,7 +13,7 @@ namespace Corvalenta::Application
 {
 struct CloseTabUIs;
 
-// Lists the sum of all rewards of a pass, for each of the three tiers.
+// Lists all rewards of a pass, added up by kind: the free ones, and those that each of the two paid tiers adds.
 class BoostPassRewardUIHandle final : public UIHandle
 {
 public:

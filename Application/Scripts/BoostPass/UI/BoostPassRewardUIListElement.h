@@ -19,7 +19,7 @@ class IRewardConfig;
 enum class BoostPassRewardKind
 {
     Avatar,
-    Hat,
+    Hat, // anything to wear
     PremiumCurrency,
     StarRoadPoints,
     BoostTokens,

@@ -39,8 +39,9 @@ Task<> BoostPassStepElementBehaviour::Setup(std::shared_ptr<const IBoostPassStep
     _step->IsFreeTierClaimed().OnChange(this, refresh);
     _step->IsPremiumTierClaimed().OnChange(this, refresh);
 
-    co_await WhenAll(_freeRewardDisplay->Setup(&config.FreeTierReward(), nullptr, ct),
-                     _premiumRewardDisplay->Setup(&config.PremiumTierReward(), nullptr, ct));
+    constexpr const IGameInfoProvider* games = nullptr; // a pass unlocks no game
+    co_await WhenAll(_freeRewardDisplay->Setup(&config.FreeTierReward(), games, ct),
+                     _premiumRewardDisplay->Setup(&config.PremiumTierReward(), games, ct));
 }
 
 void BoostPassStepElementBehaviour::ConnectButtons()

@@ -75,7 +75,8 @@ void BoostPassUIRoot::ShowCurrentStep()
     _currentStepSlider->SetRange(0, 1);
     _currentStepSlider->Set(step->GetProgressAt(points));
     _progressLabel->Set(fmt::format("{}/{}", step->GetStepBasedPointsAt(points), step->Config().RequiredPoints()));
-    UpdateDivider(true);
+    constexpr bool animate = true;
+    UpdateDivider(animate);
 }
 
 Task<> BoostPassUIRoot::LoadAssets(CancellationToken ct)
@@ -94,7 +95,8 @@ Task<> BoostPassUIRoot::LoadAssets(CancellationToken ct)
     }
     co_await WhenAll(std::move(setups));
     Get<UIElement>()->LayoutNow();
-    UpdateDivider(false);
+    constexpr bool animate = false;
+    UpdateDivider(animate);
     ScrollToCurrentStep();
 }
 
@@ -109,7 +111,7 @@ bool BoostPassUIRoot::MakeRows()
     for (std::size_t i = 0; i < stepCount; ++i)
     {
         auto& row = i < authored.size() ? *authored[i] : _stepPrefab.Instantiate(*_stepsContainer);
-        row.GetNode().SetName(fmt::format("Step {}", i));
+        row.GetNode().SetName(fmt::format("Step {}", i)); // counted from the last step
         row.GetNode().SetLastSibling();
         _usedStepElements.emplace_back(row);
     }
@@ -185,10 +187,9 @@ Task<> BoostPassUIRoot::Leave(CancellationToken showing, CancellationToken ct)
 
 Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)
 {
-    _scrollRect->SetAxes(false, false);
+    _scrollRect->SetAxes(false, false); // the player cannot scroll
     _scrollRect->SetVerticalPosition(1);
-    // The highlight lies above all screens. Shown over one that covers the pass, it would leave the player nothing to
-    // touch.
+    // Opened at once, the highlight would lie above any screen that covers the pass.
     co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
     if (Handle().Exit == TabExit::None && !Handle().Steps.front()->IsFreeTierClaimed())
     {
@@ -197,7 +198,7 @@ Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)
     // The highlight also ends when the screen is closed, and then `_scrollRect` is gone.
     if (_scrollRect)
     {
-        _scrollRect->SetAxes(false, true);
+        _scrollRect->SetAxes(false, true); // up and down only
     }
 }
 

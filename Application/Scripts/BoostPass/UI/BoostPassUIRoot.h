@@ -46,6 +46,7 @@ private:
     Ref<Button> _closeButton;
     Ref<PremiumCurrencyDisplay> _premiumCurrencyDisplay;
     Ref<BoostTokensDisplay> _boostTokensDisplay;
+    // Each tier has a banner. Those of the two lower tiers have a purchase button.
     Ref<Button> _freePurchaseButton;
     Ref<Button> _premiumPurchaseButton;
     Ref<Node> _freeBanner;

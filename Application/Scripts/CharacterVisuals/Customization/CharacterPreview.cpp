@@ -22,7 +22,8 @@ Node& Place(const Asset<Node>& model, Node& parent)
     model.KeepFor(copy);
     if (auto* const behaviour = copy.Get<IUIModelBehaviour>())
     {
-        behaviour->SetupForUIWithoutUIScale(false);
+        constexpr bool isTeaser = false; // also for things that the player only tries on
+        behaviour->SetupForUIWithoutUIScale(isTeaser);
     }
     return copy;
 }
@@ -36,6 +37,7 @@ void CharacterPreview::Setup()
     // The view is fitted to the podium and the space above it, not to the character, so that the picture keeps its size
     // when the character puts on another hat.
     _characterContainer = _view->Show(_podium).FindBelow("Character");
+    // The scroll view is empty, and lies above the character to take the player's drags. Its whole length is one turn.
     _characterRotationScrollRect->Position().OnChange(this,
                                                       [this](Vector2 position) { _view->SetYaw(position.x * 360); });
 }

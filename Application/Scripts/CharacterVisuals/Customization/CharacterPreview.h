@@ -42,6 +42,8 @@ private:
     Ref<ModelView> _view;
     Template<Node> _podium; // the character stands on its node "Character"
     Ref<ScrollView> _characterRotationScrollRect;
+    // When the character has changed, its size changes by `PunchScale`, and swings back within `Duration` seconds:
+    // `PunchVibrato` times, and the further beyond the usual size, the nearer `PunchElasticity` is to 1.
     Vector3 _equipAnimationPunchScale{0.2f, -0.2f, 0.2f};
     float _equipAnimationDuration = 0.3f;
     int _equipAnimationPunchVibrato = 1;

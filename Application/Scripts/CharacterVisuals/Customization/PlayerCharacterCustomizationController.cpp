@@ -24,8 +24,8 @@ namespace
 using Look = CharacterCustomizationSetup;
 using Listener = IPlayerCharacterCustomizationController::ICharacterChangeListener;
 
-// Seconds until the wardrobe covers the world. The world's curvature is removed only then, so that the player does not
-// see it change.
+// In seconds. The world's curvature is removed while the wardrobe fades in over it, so that the player hardly sees the
+// change.
 constexpr double CurvatureDelay = 0.15;
 
 // For one kind of thing to wear: its members in `CharacterCustomizationSetup`, and the callback that tells listeners of

@@ -57,7 +57,7 @@ private:
     IAvatarsController& _avatars;
     IAvatarExtensionsController& _extensions;
     ExtensionHandlerControllers _kinds;
-    CancellationToken _cancellationToken;
+    CancellationToken _cancellationToken; // the application's, because listeners go on after the wardrobe has closed
 
     ListenerList<ICharacterChangeListener> _listeners;
     Property<std::optional<CharacterCustomizationSetup>> _appearance;

@@ -22,9 +22,9 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// The number of avatar tiles that are visible when the screen opens. The others load later.
+// The number of avatar tiles that are wholly visible when the screen opens. The others load later.
 constexpr std::ptrdiff_t FirstAvatarCount = 9;
-constexpr float YawForBags = 160;
+constexpr float YawForBags = 160; // in degrees; shows the character's back
 }
 
 COMPONENT(PlayerCharacterCustomizationUIRoot, UIRoot, _closeButton, _loadingScreen, _ownedItemsTextField, _itemName,
@@ -93,8 +93,8 @@ Task<> PlayerCharacterCustomizationUIRoot::Idle(CancellationToken ct)
     }
     catch (const Cancelled&)
     {
-        // The player has closed the program instead of the wardrobe. Without this report his choice would be lost, and
-        // with it the clothes that came off for an avatar that cannot wear them.
+        // Something else than the player has closed the wardrobe, such as the end of the program. Without this report
+        // his choice would be lost, and with it the clothes that came off for an avatar that cannot wear them.
         ReportChoice();
         throw;
     }

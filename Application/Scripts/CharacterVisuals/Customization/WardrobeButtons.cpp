@@ -31,13 +31,14 @@ void CharacterItemButton::Setup(const WardrobeEntry& entry, Template<Node> model
     ShowModel();
 }
 
-// Loads nothing until the tile's tab is opened, because most tabs never are.
+// Creates no model until the tile's tab is opened, because most tabs never are.
 void CharacterItemButton::ShowModel()
 {
     if (IsActive() && _model && !_container->Model())
     {
+        constexpr bool isRewardWindow = false;
         // Without its animation, the model's picture is drawn only once and not in every frame.
-        if (auto* const animator = ShowUIModel(*_container, _model, _isTeaser, false).Get<Animator>())
+        if (auto* const animator = ShowUIModel(*_container, _model, _isTeaser, isRewardWindow).Get<Animator>())
         {
             animator->SetEnabled(false);
         }

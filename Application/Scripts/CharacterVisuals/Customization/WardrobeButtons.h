@@ -20,7 +20,8 @@ struct WardrobeEntry;
 // What the player has chosen in one tab, by id.
 struct WardrobeSelection
 {
-    // What the player will wear after leaving the wardrobe. Always something that the player owns.
+    // What the player will wear after leaving the wardrobe, unless the chosen avatar cannot wear it. Always something
+    // that the player owns.
     Property<std::optional<std::string>> Selected;
     // What the character on the podium wears. May be something that the player only tries on.
     Property<std::optional<std::string>> Previewed;
@@ -68,7 +69,7 @@ public:
 
 private:
     Ref<Button> _button;
-    Ref<Node> _isUseableIndicator;
+    Ref<Node> _isUseableIndicator; // despite its name, the frame that marks the open tab
     Ref<Node> _disabledIndicator;
     Ref<Text> _text;
     Color _deselectedColor = Palette::Line;

@@ -12,6 +12,8 @@ namespace Corvalenta::Application
 {
 namespace
 {
+constexpr const char* BetweenTextAndPlace = ".$"; // in the copied log
+
 std::string PlaceOf(const LogEntry& entry)
 {
     return fmt::format("{}:{}", entry.Place.file_name(), entry.Place.line());
@@ -74,7 +76,7 @@ void ConsoleCheatsPageUI::Setup(const ReactiveList<LogEntry>& log)
                                        std::string text;
                                        for (const LogEntry& entry : log)
                                        {
-                                           text += entry.Text + ".$" + PlaceOf(entry) + "\n";
+                                           text += entry.Text + BetweenTextAndPlace + PlaceOf(entry) + "\n";
                                        }
                                        Engine::Current().GetPlatform().SetClipboardText(text);
                                    });

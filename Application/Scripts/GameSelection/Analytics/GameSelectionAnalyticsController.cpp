@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/AnalyticsSDK/AnalyticsLimits.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Utils/Values/BreadCrumb.h"
 
@@ -11,8 +12,6 @@ using namespace AnalyticsParameters;
 
 namespace
 {
-constexpr std::size_t LongestSource = 100;
-
 AnalyticsParameter Game(const GameId& game)
 {
     return Dimensions::GameId(game);
@@ -25,7 +24,7 @@ AnalyticsParameter Other(const GameId& game)
 
 AnalyticsParameter From(const Utils::BreadCrumb& source)
 {
-    return Dimensions::Source(source.ToTruncatedString(LongestSource));
+    return Dimensions::Source(TruncateParameterValue(source));
 }
 }
 

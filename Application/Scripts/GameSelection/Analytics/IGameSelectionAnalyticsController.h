@@ -16,6 +16,7 @@ class GameId;
 class IGameSelectionAnalyticsController
 {
 public:
+    // The first two are for `FirstGameChoiceUIHandle`, which no feature shows. Nothing calls them.
     virtual void SendFirstGameChoiceOpen(const GameId& gameA, const GameId& gameB) = 0;
     virtual void SendFirstGameChoiceClose(const GameId& chosenGame) = 0;
     virtual void SendGameSelectionPopupOpen(const Utils::BreadCrumb& source, const GameId& currentGameId,

@@ -15,8 +15,8 @@ namespace Corvalenta::Application
 {
 class IGameInfoProvider;
 
-// The promoted games: they have a page of their own at the top of the list of games, and are suggested to players of
-// other games.
+// The promoted games: once unlocked, they have a page of their own at the top of the list of games, and are suggested
+// to players of other games.
 struct PromotedGamesConfig
 {
     std::vector<GameId> Games;

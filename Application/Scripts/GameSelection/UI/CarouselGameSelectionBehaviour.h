@@ -21,7 +21,7 @@ class CarouselGameSelectionBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void Setup(const std::vector<GamePicture>& gameIcons, const GameUnlockingInfo& info, std::string description,
+    void Setup(const std::vector<GamePicture>& sprites, const GameUnlockingInfo& info, std::string description,
                std::function<void(const GameId&)> gameSelected);
 
 private:

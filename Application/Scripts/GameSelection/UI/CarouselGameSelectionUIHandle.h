@@ -14,9 +14,9 @@ public:
     public:
         // Called when a game's card is tapped. `ct` is cancelled when the screen closes.
         virtual Task<> OnGameSelected(GameId selectedGame, Utils::BreadCrumb source, CancellationToken ct) = 0;
-        // Called when the player presses the back key. The screen stays open.
+        // Called when the player presses the back key, if `IsClosingAllowed` is true. The screen stays open.
         virtual void CloseInvoked() = 0;
-        // Called when another tab of the bottom bar was opened.
+        // Called when the bottom bar asks the screens of its tabs to close.
         virtual void RequestToHide() = 0;
 
     protected:
@@ -43,6 +43,6 @@ public:
     // `CarouselGames`, `DailyMixGames` and `RecommendedGame` are also shown above the list.
     std::vector<GameId> CarouselGames;
     std::vector<GameId> DailyMixGames;
-    std::optional<GameId> RecommendedGame;
+    std::optional<GameId> RecommendedGame; // no feature recommends a game yet
 };
 }

@@ -86,7 +86,7 @@ Task<> CarouselGameSelectionUIRoot::LoadAssets(CancellationToken ct)
     const std::vector<Preview> previews = co_await WhenAll(std::move(loads));
 
     ShowRecommendedGame(previews, ct);
-    // The game that opened last has the first page.
+    // The later a game opens, the earlier comes its page.
     for (const Preview& preview : std::views::reverse(previews))
     {
         if (Utils::Contains(Handle().CarouselGames, preview.Info.Id()))
@@ -115,7 +115,9 @@ void CarouselGameSelectionUIRoot::ShowRecommendedGame(const std::vector<Preview>
                                               { return one.Info.Id() == Handle().RecommendedGame; });
     if (preview != previews.end())
     {
-        _recommendedGame->Setup(preview->Info, false, GameSelected(), preview->Sprites, Handle().TimeController);
+        constexpr bool isCurrentlyPlaying = false; // the card invites to play, whichever game is running
+        _recommendedGame->Setup(preview->Info, isCurrentlyPlaying, GameSelected(), preview->Sprites,
+                                Handle().TimeController);
         _recommendedGame->Show(std::move(ct)).Forget();
     }
 }
@@ -223,12 +225,14 @@ Task<> CarouselGameSelectionUIRoot::HandleQuery(ScrollToGameUIQuery query, Cance
     {
         co_return;
     }
+    // Nothing is drawn between these lines: the jump only tells where the card is.
     const Vector2 start = _scrollRect->Position();
     _scrollRect->SetPositionTo(*(*card)->Get<UIElement>());
     const Vector2 end = _scrollRect->Position();
     _scrollRect->SetPosition(start);
     co_await ScrollTo(*_scrollRect, end, ScrollSeconds).Eased(Ease::OutQuad).On(TimeBase::Unscaled);
-    ScaleTo(**card, 1.08f, 0.15).From(1).Yoyo(4).On(TimeBase::Unscaled);
+    constexpr int twiceThereAndBack = 4;
+    ScaleTo(**card, 1.08f, 0.15).From(1).Yoyo(twiceThereAndBack).On(TimeBase::Unscaled);
 }
 
 bool CarouselGameSelectionUIRoot::HandleAndroidBackButton()

@@ -44,7 +44,7 @@ public:
 private:
     enum class Category
     {
-        ForYou,
+        ForYou, // until a tab has been selected
         Favourites,
         AllGames
     };

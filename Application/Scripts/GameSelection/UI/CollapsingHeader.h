@@ -19,7 +19,8 @@ class CollapsingHeader final : public Component, public IDragHandler
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
-    // A touch that stops the list presses nothing in the header either, while that moves along. Drags are the list's.
+    // A touch that stops the gliding list presses no button of the header either, as long as the header moves with it.
+    // Drags are left to the list.
     bool OnTouch(const PointerEvent& event) override;
     void OnDragBegin(const PointerEvent& event) override { event.PassOn(); }
     void OnDrag(const PointerEvent& event) override {}

@@ -14,7 +14,8 @@ namespace Corvalenta::Application
 class IGameInfo;
 
 // Suggests another game, with its banner. The popup stays open when the player chooses that game: the code that
-// switches to it must close the popup.
+// switches to it must close the popup. It closes by itself only if that game is running already. No feature shows this
+// popup: `GamePromotionPopupUIHandle` suggests the promoted games.
 class CrossPromotionPopupUIHandle final : public UIHandle
 {
 public:

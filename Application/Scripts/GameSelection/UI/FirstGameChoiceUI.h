@@ -15,7 +15,8 @@ namespace Corvalenta::Application
 class IGameInfo;
 class ImageSlideShow;
 
-// Lets a new player choose the first of two games. The screen closes only with a choice.
+// Lets a new player choose one of two games to begin with. The screen closes only with a choice. No feature shows it:
+// new players choose from the list of games.
 class FirstGameChoiceUIHandle final : public UIHandleWithResult<GameId>
 {
 public:

@@ -24,12 +24,12 @@ struct GameScreenData
     GameId CurrentPlayedGame;
     // If false, the player must choose a game.
     bool IsClosingAllowed = true;
-    // If true, the page forces the player to press "Play" at once, without a short pause first. In spite of its name,
-    // this is set when the viewed game is not the running one.
+    // If true, there is no short pause before `ForceGameSelection` takes effect. In spite of its name, this is set when
+    // the viewed game is not the running one.
     bool IsFocussedOnCurrentGame = false;
-    // The part of the game's page to which the page scrolls when it opens.
+    // The part of the game's page to which the page scrolls when it opens. The list of games ignores it.
     std::optional<std::string> FocussedGameFeatureId;
-    // If set, the player can press nothing but "Play" on the game's page.
+    // If set, the player can press nothing but "Play" on the game's page. No feature sets it.
     std::optional<GameId> ForceGameSelection;
     IHighlightController& HighlightController;
     ITimeController& TimeController;

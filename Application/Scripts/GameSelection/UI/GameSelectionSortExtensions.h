@@ -8,7 +8,7 @@ namespace Corvalenta::Application
 {
 // Sorts games for a list: the running game first, then unlocked games, then locked ones in the order in which they
 // open. Among equals, liked games come first, then new ones, then the order of their titles. The viewed game is left
-// out unless `includedViewedGame` is true.
+// out unless `includedViewedGame` is true. No feature uses this order.
 std::vector<GameUnlockingInfo> GeneralSortByIdAvailabilityAndPlayerPreferences(std::vector<GameUnlockingInfo> gameList,
                                                                                const GameId& current,
                                                                                const GameId& viewed,

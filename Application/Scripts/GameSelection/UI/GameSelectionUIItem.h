@@ -25,7 +25,7 @@ public:
     Task<> Show(CancellationToken ct) { return Fade(true, std::move(ct)); }
     Task<> Hide(CancellationToken ct) { return Fade(false, std::move(ct)); }
 
-    // If this is the card of `forcedGame`, lets the player tap nothing else until it is tapped.
+    // If this is the card of `forcedGame`, lets the player tap nothing else until it is tapped. No feature calls it.
     virtual Task<> TryRunForceGameSelection(GameId forcedGame, IHighlightController& highlightController,
                                             CancellationToken ct)
     {
@@ -41,7 +41,7 @@ private:
     Ref<UIGroup> _showHideContainer;
 };
 
-// Cards that show no game, for templates that place something else among the games.
+// Cards that show no game, for templates that place something else among the games. There are no such templates yet.
 class GameSelectionUILockedItem final : public GameSelectionUIItem
 {
 };

@@ -59,7 +59,7 @@ public:
     ITimeController& TimeController;
     ICallbacks& Callbacks;
 
-    // Set if the popup was closed because the player opened another tab of the bottom bar. The player must not be asked
+    // Set if the popup was closed because the player went elsewhere by the bottom bar. The player must not be asked
     // anything afterwards then.
     bool HasTabClosed = false;
 };

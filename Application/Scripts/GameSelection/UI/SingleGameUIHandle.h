@@ -39,7 +39,7 @@ public:
     std::string_view AddressableKey() const override { return "Application/SingleGameUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    const std::vector<GameId> PromotedGames;
+    const std::vector<GameId> PromotedGames; // the page does not use them
     ICallbacks& Callbacks;
 };
 }

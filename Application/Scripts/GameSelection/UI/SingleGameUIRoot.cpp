@@ -128,6 +128,7 @@ Task<bool> SingleGameUIRoot::IdleWithResult(CancellationToken ct)
     }
     if (!Handle().IsClosingAllowed)
     {
+        // The page stays, even after "Play", until the code that has opened it cancels it.
         co_await Forever();
     }
     co_return co_await Race(WaitUntil([this] { return _anyGameSelected; }),
@@ -139,11 +140,11 @@ Task<> SingleGameUIRoot::ForcePlay(GameId game, CancellationToken ct)
     if (!Handle().IsFocussedOnCurrentGame && FindGame(game))
     {
         const auto blockedInput = Services().UIBlocker.AddUIBlock(UIBlockType::Blocked);
-        _scrollRect->SetAxes(false, false);
+        _scrollRect->SetAxes(false, false); // no scrolling
         co_await Delay(PauseBeforeForcing, TimeBase::Unscaled);
     }
     co_await Handle().HighlightController.HighlightFromIds(ct, {PlayButtonId});
-    _scrollRect->SetAxes(false, true);
+    _scrollRect->SetAxes(false, true); // up and down only
 }
 
 Task<> SingleGameUIRoot::HandleQuery(ScrollToGameUIQuery query, CancellationToken ct)

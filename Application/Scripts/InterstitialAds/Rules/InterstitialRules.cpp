@@ -8,6 +8,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Utils/Values/TimerText.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace Corvalenta::Application
@@ -50,15 +51,10 @@ const GameSpecificInterstitialsSaveState* FindCurrentGame(const ApplicationSaveS
 RuleResponse ProcessRules(const InterstitialRules& rules, const ApplicationSaveState& state,
                           const ITimeController& time)
 {
-    RuleResponse response = RuleResponse::Allow;
-    for (const auto& rule : rules)
-    {
-        if (rule->ProcessRule(state, time) == RuleResponse::NotAllowed)
-        {
-            response = RuleResponse::NotAllowed;
-        }
-    }
-    return response;
+    // Unlike `none_of`, this asks all rules, even after a refusal. None of the present rules needs that.
+    const auto refusals = std::ranges::count_if(rules, [&](const auto& rule)
+                                                { return rule->ProcessRule(state, time) == RuleResponse::NotAllowed; });
+    return AllowIf(refusals == 0);
 }
 
 RuleResponse GameInterstitialRule::ProcessRule(const ApplicationSaveState& state, const ITimeController& time) const

@@ -162,8 +162,8 @@ private:
     float _gracePeriodInSeconds = 60;
 };
 
-// Asks for a minimum progress on the mission road: more completed steps than the minimum, or exactly as many and the
-// minimum number of stars.
+// Asks for a minimum progress on the mission road: a completed road, more completed steps than the minimum, or exactly
+// as many and the minimum number of stars.
 class MinimumStarsRule final : public InterstitialRule
 {
 public:
@@ -176,7 +176,8 @@ private:
     int _minimumStars = 10;
 };
 
-// Applies one set of rules during the first minutes that a game is played on a day, and another set afterwards.
+// Applies one set of rules for some time after the first start of the running game on this day, and another set
+// afterwards.
 class LocalStartTimeBasedConditionalRule final : public InterstitialRule
 {
 public:

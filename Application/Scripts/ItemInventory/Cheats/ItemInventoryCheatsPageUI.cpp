@@ -30,7 +30,7 @@ Task<> ItemInventoryCheatsPageUI::Setup(ItemsController& items, IItemInventoryCo
     }
     _itemSelector->SetOptions(std::move(ids));
 
-    const auto add = [&inventory](const ItemId& id) { inventory.AddItem(id, true, 1); };
+    const auto add = [&inventory](const ItemId& id) { inventory.AddItem(id, true, 1); }; // one piece, marked as new
     const auto remove = [&inventory](const ItemId& id) { inventory.RemoveItem(id); };
     for (const Ref<Button>& button : {_addButton, _removeButton, _addOneOfEachButton})
     {

@@ -30,6 +30,7 @@ struct MissionRoadCloseConfirmationUIHandle final : StayOrLeaveUIHandle
     }
 };
 
+// Neither of these two notices blocks the screens below it.
 struct MissionRoadCompletionCelebrationUIHandle final : NoticeUIHandle
 {
     MissionRoadCompletionCelebrationUIHandle()

@@ -104,9 +104,9 @@ void MissionRoadUIRoot::ChooseHighlight(const IMissionRoadStep& step, const Miss
     {
         const bool isWanted = road.IsHighlightOfFirstRewardRequired ||
                               (road.IsHighlightOfFirstGameUnlockRequired && step.Config().UnlocksGame(tier));
-        if (!_highlightArea && isWanted && step.IsComplete() && road.IsUnlocked(tier) && !step.IsClaimed(tier))
+        if (!_highlightedReward && isWanted && step.IsComplete() && road.IsUnlocked(tier) && !step.IsClaimed(tier))
         {
-            _highlightArea = {step.Index(), element.HighlightArea(tier), step.IsClaimed(tier)};
+            _highlightedReward = {step.Index(), element.HighlightArea(tier), step.IsClaimed(tier)};
         }
     }
 }
@@ -126,7 +126,7 @@ void MissionRoadUIRoot::PlaceLockedOverlay(int completedSteps)
         return;
     }
     const float rowHeight = _stepElements.front()->Get<UIElement>()->Size().y;
-    const int litRows = completedSteps + 1;
+    const int litRows = completedSteps + 1; // with the step that the player is on
     _lockedElementsOverlay->SetHeight(static_cast<float>(stepCount - litRows) * rowHeight + OverlayOverhang);
     _lockedElementsOverlay->SetAnchoredPosition({0, -static_cast<float>(litRows) * rowHeight});
 }
@@ -147,10 +147,10 @@ float MissionRoadUIRoot::GetNormalizedVerticalScrollPositionForStepIndex(int ind
 
 Task<> MissionRoadUIRoot::Idle(CancellationToken ct)
 {
-    if (_highlightArea)
+    if (_highlightedReward)
     {
         // Not awaited: the bottom bar lies above the highlight, and its way to the missions leads through this screen.
-        LeadToReward(*_highlightArea, ct).Forget();
+        LeadToReward(*_highlightedReward, ct).Forget();
     }
     co_await First(_shouldClose, std::identity{});
     Handle().HighlightController.RemoveHighlight();
@@ -163,8 +163,7 @@ Task<> MissionRoadUIRoot::LeadToReward(HighlightedReward reward, CancellationTok
     const Vector2 position{0, GetNormalizedVerticalScrollPositionForStepIndex(reward.StepIndex)};
     co_await ScrollTo(*_scrollRect, position, ScrollSeconds).On(TimeBase::Unscaled);
     block.reset();
-    // Waits until no other screen covers the road. The highlight would lie above that screen and leave nothing to
-    // touch.
+    // Opened at once, the highlight would lie above any screen that covers the road.
     co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
     if (!_shouldClose && !reward.IsClaimed)
     {
@@ -188,7 +187,7 @@ Task<> MissionRoadUIRoot::LeadToReward(HighlightedReward reward, CancellationTok
 
 Task<> MissionRoadUIRoot::TryCloseMissionRoad(CancellationToken ct)
 {
-    // The bottom bar lies above the question, and each tap on one of its tabs would ask again.
+    // The bottom bar lies above the question, and its Continue button would ask again.
     if (_shouldClose || std::exchange(_isAskingToClose, true))
     {
         co_return;

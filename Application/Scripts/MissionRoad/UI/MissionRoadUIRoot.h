@@ -51,6 +51,7 @@ private:
     void ChooseHighlight(const IMissionRoadStep& step, const MissionRoadUIStepElement& element);
     void PlaceLockedOverlay(int completedSteps);
     void ShowClaimAllButton(int claimableRewards);
+    // At this position the step's row is in sight: near the top for the first steps, and near the bottom for the last.
     float GetNormalizedVerticalScrollPositionForStepIndex(int index) const;
     Task<> LeadToReward(HighlightedReward reward, CancellationToken ct);
     Task<> TryCloseMissionRoad(CancellationToken ct);
@@ -71,7 +72,7 @@ private:
     Ref<ScrollView> _scrollRect;
     Ref<Animator> _toasterNotificationAnimator;
 
-    std::optional<HighlightedReward> _highlightArea;
+    std::optional<HighlightedReward> _highlightedReward;
     TweenSlot _claimAllTween;
     bool _isAskingToClose = false;
     Property<bool> _shouldClose{false};

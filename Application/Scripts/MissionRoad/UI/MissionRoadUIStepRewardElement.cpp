@@ -18,7 +18,6 @@ namespace
 {
 constexpr float ShakeDegrees = 50;
 constexpr double ShakeSeconds = 0.4;
-constexpr int ShakeVibration = 10;
 }
 
 COMPONENT(MissionRoadUIStepRewardElement, Component, _tile, _lock, _claimableIndicator, _claimableMotion,
@@ -55,7 +54,7 @@ void MissionRoadUIStepRewardElement::OnPressed(bool isTierUnlocked)
     _soundGenerator->Play(_denyClip);
     // A shake returns to the rotation at which it began. That must not be a moment of the previous shake.
     _shake.Complete();
-    _shake = ShakeRotation(*_lock, {0, 0, ShakeDegrees}, ShakeSeconds, ShakeVibration).On(TimeBase::Unscaled);
+    _shake = ShakeRotation(*_lock, {0, 0, ShakeDegrees}, ShakeSeconds).On(TimeBase::Unscaled);
     if (isTierUnlocked)
     {
         LockedItemSelected.Raise();

@@ -16,7 +16,7 @@ class IMissionState;
 class IMissionSystemCallbacks
 {
 public:
-    // Takes the price and replaces the missions. Returns false if nothing has changed.
+    // Takes the price and replaces the missions. Returns false if the missions have stayed the same.
     virtual Task<bool> OnRollClicked(CancellationToken ct) = 0;
     // Leads to the game of the current mission in the list of games.
     virtual void OnShowGameClicked() = 0;

@@ -14,7 +14,7 @@ namespace Corvalenta::Application
 class MissionRepresentationUIBehaviour;
 
 // Shows the current mission, the previews, and the button that rolls another mission. This is the content of the
-// missions' window, and other screens can host it too. The cards change only with a roll.
+// missions' window, and other screens can host it too. The cards change only after a press on that button.
 class MissionSystemGameSelectionUI final : public Component
 {
 public:

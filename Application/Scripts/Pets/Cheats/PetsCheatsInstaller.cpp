@@ -18,7 +18,8 @@ public:
 
     void Setup(IPetsController& pets)
     {
-        _addToInventoryButton->Clicked.Subscribe(this, [this, &pets] { pets.AddPet(TypedId(), true); });
+        constexpr bool isNewPet = true;
+        _addToInventoryButton->Clicked.Subscribe(this, [this, &pets] { pets.AddPet(TypedId(), isNewPet); });
         _setAsPrimaryPetButton->Clicked.Subscribe(this, [this, &pets] { pets.SetPrimaryPet(TypedId()); });
         _clearPrimaryPetButton->Clicked.Subscribe(this, [&pets] { pets.SetPrimaryPet(std::nullopt); });
     }

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// The buttons of this page do nothing, because gems come from the shop.
+// The buttons of this page do nothing, because gems come from the shop. Only tests use its commands.
 class PremiumCurrencyCheatsPageUI final : public CheatsPageUI
 {
 public:

@@ -25,7 +25,8 @@ public:
     {
         if (Utils::DeveloperPressed(Key::Digit1))
         {
-            _softCurrency.AddSoftCurrency(CoinsPerPress, true);
+            constexpr bool updateReactiveProperties = true;
+            _softCurrency.AddSoftCurrency(CoinsPerPress, updateReactiveProperties);
         }
     }
 

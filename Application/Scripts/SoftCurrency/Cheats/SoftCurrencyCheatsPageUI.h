@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// The buttons of this page do nothing, because the key 1 gives coins.
+// The buttons of this page do nothing, because the key 1 gives coins. Nothing sends the command either.
 class SoftCurrencyCheatsPageUI final : public CheatsPageUI
 {
 public:

@@ -12,7 +12,8 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// Tells the player that a game has failed. The game starts again when the popup has closed.
+// Tells the player that a game has failed. When the popup has closed, the game starts again. If it has failed several
+// times, the player may choose another one.
 class GenericErrorPopupUIHandle final : public UIHandle
 {
 public:

@@ -27,7 +27,7 @@ public:
     std::string_view AddressableKey() const final { return _key; }
     bool IsBlockingLowerUI() const final { return _isBlockingLowerUI; }
 
-    // Set by the notice when another tab takes its place. Screens that would follow the notice must not open then.
+    // Set by the notice when it closes together with its tab. Screens that would follow the notice must not open then.
     bool HasTabClosed = false;
 
 private:
@@ -49,6 +49,6 @@ private:
     Ref<Button> _continueButton;
     std::optional<Asset<AudioClip>> _appearSound;
     bool _backKeyContinues = true; // otherwise the key is consumed and does nothing
-    bool _belongsToTab = false;    // the notice closes when another tab of the bottom bar opens
+    bool _belongsToTab = false;    // the notice closes together with the open tab of the bottom bar
 };
 }

@@ -11,7 +11,7 @@ class Image;
 
 namespace Corvalenta::Application
 {
-// Changes an image between its own picture and another one.
+// Changes an image between its own picture and another one. No template uses it at present.
 class AlternativeSpriteSetter final : public Component
 {
 public:

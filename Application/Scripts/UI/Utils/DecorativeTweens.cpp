@@ -108,7 +108,9 @@ REGISTER(YoyoScaleUITween)
 
 void YoyoScaleUITween::OnStart()
 {
-    ScaleTo(*this, 1.1f, 1.1).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
+    constexpr float largest = 1.1f;
+    constexpr double secondsToGrow = 1.1;
+    ScaleTo(*this, largest, secondsToGrow).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
 }
 
 COMPONENT(RotateOnClickUITween, Component, _objectToRotate, _degrees, _duration)
@@ -125,7 +127,9 @@ void RotateOnClickUITween::Rotate()
 {
     // A swing returns to the angle at which it began, so the one before must end first.
     _swing.Complete();
-    _swing = PunchRotation(*_objectToRotate, {0, 0, _degrees}, _duration, 1, 0.5f)
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.5f;
+    _swing = PunchRotation(*_objectToRotate, {0, 0, _degrees}, _duration, vibration, elasticity)
                  .Eased(Ease::OutBack)
                  .On(TimeBase::Unscaled);
 }

@@ -5,8 +5,9 @@
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIGroup.h"
 
-// Components that animate elements by themselves. Animations that no code waits for are cheaper as an effect of
-// `Engine/UI/Effects.h`.
+// Components that animate elements by themselves. All durations are in seconds. Animations that no code waits for are
+// cheaper as an effect of `Engine/UI/Effects.h`: of these components, templates use only `PeriodicalPunchScaleUITween`
+// and `RotateOnClickUITween`.
 namespace Corvalenta::Application
 {
 // Shrinks the button on the same node while a finger is on it, and lets it bounce back.
@@ -66,7 +67,8 @@ private:
     float _scaleInDuration = 1;
 };
 
-// Draws attention to an element by a short push at regular intervals.
+// Draws attention to an element by a short push at regular intervals. `PunchScale` explains the strength, vibrato and
+// elasticity.
 class PeriodicalPunchScaleUITween final : public Component
 {
 public:
@@ -79,7 +81,7 @@ private:
     float _elasticity = 0.5f;
     float _interval = 2;
     float _strength = 0.1f;
-    bool _isContinuous = false;
+    bool _isContinuous = false; // pushes again at once, without the interval
     TimeBase _time = TimeBase::Scaled;
 };
 

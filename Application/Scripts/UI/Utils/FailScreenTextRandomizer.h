@@ -12,7 +12,7 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// Shows one of several texts, chosen by chance each time that the screen is created.
+// Shows one of several texts, chosen by chance each time that the screen is created. No template uses it.
 class FailScreenTextRandomizer final : public Component
 {
 public:

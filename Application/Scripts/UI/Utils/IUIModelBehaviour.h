@@ -3,7 +3,7 @@
 namespace Corvalenta::Application
 {
 // Implemented by a component on the root of a model that screens can show. `isTeaser` says that the player does not own
-// what is shown.
+// what is shown, and `isRewardWindow` that he has just been given it.
 class IUIModelBehaviour
 {
 public:

@@ -24,9 +24,9 @@ private:
 
     Ref<UIElement> _imageA;
     Ref<UIElement> _imageB;
-    float _cycleTime = 10;
-    float _crossFadeTime = 2;
-    float _scaleFactor = 1.3f;
+    float _cycleTime = 10;     // seconds that each picture moves
+    float _crossFadeTime = 2;  // the last seconds of that, in which the next picture fades in above it
+    float _scaleFactor = 1.3f; // to which each picture grows
 
     CancellationSource _running;
     TweenSlot _tweens[2];

@@ -10,7 +10,7 @@ class ScrollView;
 
 namespace Corvalenta::Application
 {
-// Repeats the click of the button on the same node while a finger stays on it.
+// Repeats the click of the button on the same node while a finger stays on it. No template uses it at present.
 class HoldDownToTrigger final : public Component
 {
 public:

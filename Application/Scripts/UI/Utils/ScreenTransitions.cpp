@@ -3,9 +3,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
-#include "Engine/UI/Canvas.h"
 #include "Engine/UI/UITweens.h"
-#include "Engine/Window/Screen.h"
 
 namespace Corvalenta::Application
 {
@@ -69,9 +67,10 @@ COMPONENT(TweenedUIContent, Component, _canvasGroup, _rectTransform, _fadeDurati
 
 namespace
 {
-constexpr float OffScreenTarget = -500;
-constexpr float OffScreenTargetHide = -1500;
+// Vertical positions of the panel, which rests at 0.
+constexpr float ShowStart = -500;
 constexpr float Overshoot = 25;
+constexpr float HideEnd = -1500;
 }
 
 void TweenedUIContent::OnCreated()
@@ -84,7 +83,7 @@ Task<> TweenedUIContent::Show(CancellationToken ct)
     _currentTween.Complete();
     Sequence sequence{*this};
     sequence.Append(FadeTo(*_canvasGroup, 1, 0.3))
-        .Join(AnchoredMoveYTo(*_rectTransform, Overshoot, _moveDuration).From(OffScreenTarget))
+        .Join(AnchoredMoveYTo(*_rectTransform, Overshoot, _moveDuration).From(ShowStart))
         .Append(AnchoredMoveYTo(*_rectTransform, 0, 0.1));
     sequence.On(TimeBase::Unscaled);
     _currentTween = sequence;
@@ -102,7 +101,7 @@ Task<> TweenedUIContent::Hide(CancellationToken ct)
 {
     _currentTween.Complete();
     Sequence sequence{*this};
-    sequence.Append(AnchoredMoveYTo(*_rectTransform, OffScreenTargetHide, _moveDuration))
+    sequence.Append(AnchoredMoveYTo(*_rectTransform, HideEnd, _moveDuration))
         .Join(FadeTo(*_canvasGroup, 0, _fadeDuration));
     sequence.On(TimeBase::Unscaled);
     _currentTween = sequence;
@@ -114,20 +113,5 @@ Task<> TweenedUIContent::Hide(CancellationToken ct)
     {
         co_await sequence;
     }
-}
-
-COMPONENT(UIReferenceResolutionAdjuster, Component, _ensureVisibleHeight)
-
-void UIReferenceResolutionAdjuster::OnCreated()
-{
-    Canvas& canvas = *Get<Canvas>();
-    if (canvas.MatchedHeight() != 0.0f)
-    {
-        return;
-    }
-    const Vector2 reference = canvas.ReferenceSize();
-    const float visibleHeight = reference.x / Screen::Current().Aspect();
-    const float growth = std::max(1.0f, static_cast<float>(_ensureVisibleHeight) / visibleHeight);
-    canvas.SetReferenceSize({reference.x * growth, reference.y});
 }
 }

@@ -6,7 +6,8 @@
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIGroup.h"
 
-// Components that animate a part of a screen while the screen opens and closes.
+// Components that animate a part of a screen while the screen opens and closes. All durations are in seconds. No
+// template uses them at present.
 namespace Corvalenta::Application
 {
 class ScreenTransition : public Component, public IShowableUIComponent, public IHideableUIComponent
@@ -26,12 +27,13 @@ private:
     float _inDuration = 0.3f;
     float _inDelay = 0;
     Ease _inEase = Ease::Linear;
-    float _outScale = 0;
+    float _outScale = 0; // also the scale from which the part grows when the screen opens
     float _outDuration = 0.15f;
     float _outDelay = 0;
     Ease _outEase = Ease::Linear;
 };
 
+// Slides in from one offset and out to another. Both are measured from the part's own place.
 class SlideInOutTweenedUIComponent final : public ScreenTransition
 {
 public:
@@ -79,7 +81,7 @@ public:
 private:
     Ref<UIGroup> _canvasGroup;
     Ref<UIElement> _rectTransform;
-    float _fadeDuration = 0.3f;
+    float _fadeDuration = 0.3f; // only for hiding; the fade that shows the panel has a fixed duration
     float _moveDuration = 0.25f;
     // The screen waits only for the custom duration, even if the panel is still moving.
     bool _useCustomDurationForShow = false;
@@ -88,17 +90,5 @@ private:
     float _customDurationForHide = 0.5f;
 
     TweenSlot _currentTween;
-};
-
-// Makes everything smaller on wide screens, until enough of the height is seen. For canvases that match the width only;
-// all others show their whole reference size anyway.
-class UIReferenceResolutionAdjuster final : public Component
-{
-public:
-    void Fields(FieldVisitor& visit) override;
-    void OnCreated() override;
-
-private:
-    int _ensureVisibleHeight = 1500;
 };
 }

@@ -27,6 +27,7 @@ protected:
     explicit ScaledUIModel(float uiScale = 2) : _uiScale(uiScale) {}
 
     float UIScale() const { return _uiScale; }
+    // How far the model moves its parent.
     virtual Vector3 ParentShift(Vector3 parentScale) const { return Vector3(0); }
 
 private:
