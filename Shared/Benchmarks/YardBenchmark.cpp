@@ -13,10 +13,12 @@ GAME_BENCHMARK(Yard)
     YardController::AddAssets();
     DealWithMetaLayer(player);
     player.Await([] { return YardController::Find() && YardController::Find()->IsOpen(); }, "the yard is open", 20);
-    // With the yard's own two.
-    for (int i = 0; i < 18; ++i)
+    // The waypoints stand in a circle around the yard, which has two of its own.
+    constexpr int waypoints = 18;
+    for (int i = 0; i < waypoints; ++i)
     {
-        YardController::Find()->AddWaypoint(DirectionOfYaw(20.0f * static_cast<float>(i)) * 30.0f);
+        const float yaw = 360.0f * static_cast<float>(i) / waypoints;
+        YardController::Find()->AddWaypoint(DirectionOfYaw(yaw) * 30.0f);
     }
     bench.Measure([&] { player.WalkAlong({{-8, 0, -8}, {8, 0, -8}, {8, 0, -1}, {0, 0, -1}}); });
 }

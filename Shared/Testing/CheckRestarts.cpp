@@ -35,13 +35,14 @@ namespace
 constexpr const char* ShellFile = "save_state.json";
 constexpr int RoundsWithoutRestart = 4;
 constexpr int MostRoundsAfterRestart = 4;
-constexpr double SecondsToSettle = 2;
+constexpr double SecondsToSettle = 2; // between a round and the look at its files
+// Multiplied by `Effort`: how many copies are continued, and how often a playing time is interrupted.
 constexpr std::size_t CopiesForEachEffort = 2;
 constexpr std::size_t CopiesOfATutorial = 4;
-constexpr double SecondsOfATutorial = 600;
 constexpr std::uint64_t LivesForEachEffort = 3;
-constexpr std::uint64_t MostLives = 30;
-constexpr double MostPlayTimeLost = 5.5; // in seconds; the shell saves the playing time every five seconds
+constexpr std::uint64_t MostLives = 30;    // whatever the effort
+constexpr double SecondsOfATutorial = 600; // the longest that a tutorial may take
+constexpr double MostPlayTimeLost = 5.5;   // in seconds; the shell saves the playing time every five seconds
 
 using Sums = std::map<std::string, int>;
 
@@ -51,12 +52,14 @@ struct Payment
     int Stars = 0;
 };
 
+// The player's files as the next start would find them if the program were killed at `Second`.
 struct Copy
 {
-    double Second = 0;
+    double Second = 0; // since the program started
     PlayersFiles Files;
 };
 
+// The lowest and the highest sums that the player had at one step.
 struct Extremes
 {
     Sums Least;
@@ -241,8 +244,8 @@ private:
         _payments = life.Payments();
     }
 
-    // Chooses the copies from which the game is continued. Copies made just after a payment come first, the latest of
-    // them at the top.
+    // Chooses the copies from which the game is continued. Copies made just after a payment or a step come first, the
+    // latest of them at the top.
     std::vector<const Copy*> ChooseCopies() const
     {
         std::vector<const Copy*> chosen;
@@ -312,8 +315,8 @@ private:
         return sums;
     }
 
-    // A step may take several rounds, during which the shell may pay something too. So the lowest and the highest sums
-    // of each step are kept.
+    // Widens the extremes of a step. They may differ, because a step may take several rounds, during which the shell
+    // may pay something too.
     void Keep(const PlayersFiles& files, const std::vector<Payment>& payments)
     {
         const Sums sums = Sum(files, payments);

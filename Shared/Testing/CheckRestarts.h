@@ -59,7 +59,8 @@ struct Lessons
     PlayersFiles Files{};
 };
 
-// Checks that a tutorial can be completed after an interruption: from every state of the saved files, by a player who
-// only follows the instructions. Returns an empty text if all is well.
+// Checks that a tutorial can be completed after an interruption, by a player who only follows the instructions. Tries
+// some of the states that the saved files go through, and more of them with a higher JOLLIVAST_EFFORT. Returns an empty
+// text if all is well.
 std::string CheckTutorialRestarts(const Lessons& lessons);
 }

@@ -28,6 +28,7 @@ constexpr double LaterVisits = 1.6;    // by how much the seconds of play grow f
 constexpr float LargestSlip = 0.05f;   // tolerance for positions that are written in every frame, and rounded each time
 constexpr std::size_t MostFaultsTold = 8;
 
+// What a node looked like before a visit: its place in the world, or its text on a screen.
 struct Thing
 {
     Ref<Node> Where;
@@ -44,6 +45,7 @@ bool BelongsToShell(const Node& node)
            (screen->ShownHandle()->Layer() != Application::UILayer::Game || node.Get<UniversalMetaUIRoot>());
 }
 
+// The player's visits to the list of games while a script plays. `Offer` is called whenever the script waits or walks.
 class Visits
 {
 public:
@@ -94,12 +96,13 @@ private:
 
     std::vector<Thing> Look() const
     {
+        constexpr bool isOnScreen = false;
         std::vector<Thing> things;
         for (const Scene& scene : Scene::All())
         {
             for (Node* const root : scene.Roots())
             {
-                Note(*root, false, things);
+                Note(*root, isOnScreen, things);
             }
         }
         return things;

@@ -26,8 +26,8 @@ namespace
 {
 constexpr const char* GamesButton = "UniversalMetaUI/_gameSelectionButton";
 constexpr const char* GameSelection = "CarouselGameSelectionUIRoot";
-constexpr double LongestScreen = 60;   // seconds
-constexpr double LongestUntouched = 5; // seconds
+constexpr double LongestScreen = 60;   // seconds that known screens and advertisements may last in a row
+constexpr double LongestUntouched = 5; // seconds that an unknown screen may stay without any touch
 constexpr int MostScrolls = 30;
 
 double Now(const Player& player)
@@ -251,7 +251,6 @@ void ClaimStarPassRewards(Player& player)
         player.Tap("MissionRoadUIRoot/_claimAllButton");
         player.Advance(1);
     }
-    // Not by the close button, which would leave the bottom bar over the game.
     player.Tap("UniversalBottomMetaBar/_continueButton");
 
     // At the end of the pass a question appears if rewards remain that cost money. The player leaves them, and is shown
@@ -269,11 +268,14 @@ void ClaimStarPassRewards(Player& player)
 void PutOnNewAvatar(Player& player, const std::string& id)
 {
     auto& services = ApplicationServices();
-    services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, false);
+    constexpr bool isNewAvatar = false;
+    services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, isNewAvatar);
     // What answers the shell's screens would stumble over the wardrobe.
     const Utils::Scope answering{[&player, onWaiting = std::exchange(player.OnWaiting, nullptr)]() mutable
                                  { player.OnWaiting = std::move(onWaiting); }};
-    Task<> wardrobe = services.Resolve<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
+    constexpr bool areThereHatNotifications = false;
+    Task<> wardrobe = services.Resolve<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(
+        areThereHatNotifications, {});
     player.Tap("PlayerCharacterCustomizationUI/" + id);
     player.Tap("PlayerCharacterCustomizationUI/_closeButton");
     player.Await([&] { return wardrobe.IsDone(); }, "the wardrobe is closed");

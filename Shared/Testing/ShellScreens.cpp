@@ -39,6 +39,7 @@ constexpr KnownScreen KnownScreens[] = {
     {"Application/NotificationPermissionsWindow", Decline},
 };
 
+// The swipe control belongs to the game, despite its key.
 bool IsShellScreen(std::string_view key)
 {
     return (key.starts_with("Application/") && key != "Application/SwipeUI") || key == "SettingsUI" ||

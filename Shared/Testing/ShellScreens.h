@@ -17,8 +17,8 @@ namespace Corvalenta::Shared
 {
 // The topmost blocking screen, if that belongs to the shell and not to the game. Otherwise null.
 Application::UIRootBase* TopShellScreen();
-// The element that the topmost highlight points at. Null if there is no highlight, or if it points at the games button,
-// which belongs to the shell.
+// The element that a highlight points at. Null if no highlight is the topmost blocking screen, or if it points at the
+// games button, which belongs to the shell.
 const Node* HighlightedByGame();
 bool IsAdShown();
 

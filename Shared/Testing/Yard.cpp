@@ -71,7 +71,8 @@ Task<> YardController::Play(CancellationToken ct)
         _waypoints.AddWaypoint(*waypoint);
     }
 
-    _joystick.ShowUI(true, ct);
+    constexpr bool shouldShowTutorial = true;
+    _joystick.ShowUI(shouldShowTutorial, ct);
     const auto compass = std::make_shared<YardCompassUIHandle>(_cameras);
     _waypoints.SetupWaypointCompass(*compass);
     _ui.ShowUI(compass, ct).Forget();

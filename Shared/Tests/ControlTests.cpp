@@ -22,6 +22,12 @@ namespace
 {
 // At 1080 x 1920 a unit is a pixel.
 constexpr Vector2 Thumb{400, 600};
+constexpr float BaseRadius = 140;
+// Movements of the finger from `Thumb`. The dead zone ends at 10, and the knob's way at 100.
+constexpr Vector2 InDeadZone{9, 0};
+constexpr Vector2 HalfPush{50, 0};
+constexpr Vector2 FullPush{0, 130};
+constexpr bool ShouldShowTutorial = true;
 
 class Joystick : public testing::Test
 {
@@ -33,7 +39,7 @@ protected:
         Note(Stick().DirectionChanged(), "changed");
         Note(Stick().Released(), "released");
         Note(Stick().Tap(), "tap");
-        Stick().ShowUI(true);
+        Stick().ShowUI(ShouldShowTutorial);
         Game.AwaitShown(Spot::TouchArea());
         Game.Advance(0.1);
     }
@@ -70,16 +76,16 @@ TEST_F(Joystick, TellsATapInsideItsDeadZoneFromSteeringBeyondIt)
     Game.Advance(0.5);
     Game.SavePicture("JoystickHint");
     Do(FingerDown{0, Thumb});
-    Do(FingerMove{0, Thumb + Vector2(9, 0)});
+    Do(FingerMove{0, Thumb + InDeadZone});
     EXPECT_FALSE(Game.IsShown("JoystickUI/_tutorial"));
-    Do(FingerUp{0, Thumb + Vector2(9, 0)});
+    Do(FingerUp{0, Thumb + InDeadZone});
     EXPECT_THAT(std::exchange(Heard, {}), ElementsAre("tap 409.00 600.00"));
 
     Do(FingerDown{0, Thumb});
-    Do(FingerMove{0, Thumb + Vector2(50, 0)});
+    Do(FingerMove{0, Thumb + HalfPush});
     EXPECT_TRUE(Stick().IsPressed());
-    Do(FingerMove{0, Thumb + Vector2(0, 130)});
-    Do(FingerUp{0, Thumb + Vector2(0, 130)});
+    Do(FingerMove{0, Thumb + FullPush});
+    Do(FingerUp{0, Thumb + FullPush});
     EXPECT_THAT(Heard, ElementsAre("pressed 0.50 0.00", "changed 0.00 1.00", "released 0.00 1.00"));
     EXPECT_FALSE(Stick().IsPressed());
     EXPECT_FALSE(Game.IsShown("JoystickUI/_bg"));
@@ -90,12 +96,13 @@ TEST_F(Joystick, SlidesAfterAFarFingerAndJumpsToASecondOne)
     Do(FingerDown{0, Thumb});
     Do(FingerMove{0, Thumb + Vector2(500, 0)});
     Game.Advance(1);
-    EXPECT_NEAR(Base().x, Thumb.x + 500 - 140 + 32, 33);
+    EXPECT_NEAR(Base().x, Thumb.x + 500 - BaseRadius, 1);
 
-    Do(FingerDown{1, {860, 620}});
+    constexpr int secondFinger = 1;
+    Do(FingerDown{secondFinger, {860, 620}});
     EXPECT_NEAR(Base().y, 620, 1);
-    Do(FingerUp{1, {860, 620}});
-    EXPECT_TRUE(Stick().IsPressed());
+    Do(FingerUp{secondFinger, {860, 620}});
+    EXPECT_TRUE(Stick().IsPressed()) << "the first finger still steers";
 }
 
 TEST_F(Joystick, StaysBehindTheFingerInALongFrame)
@@ -103,14 +110,14 @@ TEST_F(Joystick, StaysBehindTheFingerInALongFrame)
     Game.GetEngine().GetClock().SetFrameTime(0.3);
     Do(FingerDown{0, Thumb});
     Do(FingerMove{0, Thumb + Vector2(160, 0)});
-    EXPECT_NEAR(Base().x, Thumb.x + 160 - 140, 1);
+    EXPECT_NEAR(Base().x, Thumb.x + 160 - BaseRadius, 1);
 }
 
 TEST_F(Joystick, ABlockThatOutlastsAFrameReleasesItByForce)
 {
     auto& blocker = Game.Get<IUIBlockerController>();
     Game.Steer(1, 0);
-    blocker.AddUIBlock(UIBlockType::Blocked).reset();
+    blocker.AddUIBlock(UIBlockType::Blocked).reset(); // ends within the frame
     Game.Advance(0.1);
     EXPECT_TRUE(Stick().IsPressed());
 
@@ -124,7 +131,8 @@ TEST_F(Joystick, ABlockThatOutlastsAFrameReleasesItByForce)
     Do(FingerDown{0, Thumb});
     Stick().SetJoystickEnabled(false);
     Game.Advance(0.1);
-    EXPECT_THAT(Heard, ElementsAre("pressed 1.00 0.00", "released 1.00 0.00", "tap 0.00 0.00"));
+    EXPECT_THAT(Heard, ElementsAre("pressed 1.00 0.00", "released 1.00 0.00", "tap 0.00 0.00"))
+        << "a touch that is cut off counts as a tap at zero";
     EXPECT_FALSE(CatchesTouches());
 }
 
@@ -138,7 +146,7 @@ TEST(PressInput, FollowsFingersAndStaysDownWhenDisabledUnderOne)
     press.TutorialShown().Subscribe(&press, [&] { ++hints; });
     game.Build();
     press.Initialize(game.Kit<IUIController>(), {});
-    Task<> open = press.OpenPress(true, {});
+    Task<> open = press.OpenPress(ShouldShowTutorial, {});
 
     game.Press();
     game.Advance(0.5);
@@ -157,7 +165,9 @@ TEST(PressInput, FollowsFingersAndStaysDownWhenDisabledUnderOne)
     game.Lift();
     game.Finish(std::move(open), 0.1);
     using enum PressStatus;
-    EXPECT_THAT(heard, ElementsAre(Down, Up, Released, Down, Up, Down));
+    EXPECT_THAT(heard, ElementsAre(Down, Up, Released, // with a second finger, which was lifted first
+                                   Down, Up,           // with one finger
+                                   Down));             // disabled under it
 }
 
 TEST(Swipe, WhatIsHeardAddsUpToTheFingersWayAtEveryFrameRate)
@@ -170,21 +180,20 @@ TEST(Swipe, WhatIsHeardAddsUpToTheFingersWayAtEveryFrameRate)
         game.Build<SwipeInstaller>();
         auto& swipe = game.Kit<ISwipeController>();
         swipe.HorizontalChange().OnChange(game.Lifetime(), [&](float change) { heard.push_back(change); });
-        swipe.OpenControl(true, {}).Forget();
+        swipe.OpenControl(ShouldShowTutorial, {}).Forget();
         game.Advance(0.5);
         EXPECT_FALSE(CatchesTouches());
         swipe.SetSwipeEnabled(true);
         game.Advance(0.5);
         game.SavePicture("SwipeHint");
 
-        // Farther than the screen is wide.
-        game.Slide(1.5f, 1.5);
+        game.Slide(1.5f, 1.5); // farther than the screen is wide
         game.Slide(-0.25f, 0.25);
         game.Advance(0.2);
 
-        EXPECT_NEAR(std::accumulate(heard.begin(), heard.end(), 0.0f), 1.25f, 0.002f);
+        EXPECT_NEAR(std::accumulate(heard.begin(), heard.end(), 0.0f), 1.5f - 0.25f, 0.002f);
         EXPECT_EQ(heard.back(), 0);
-        EXPECT_EQ(std::ranges::search_n(heard, 2, 0.0f).size(), 0u);
+        EXPECT_EQ(std::ranges::search_n(heard, 2, 0.0f).size(), 0u) << "a stop is reported once";
         EXPECT_FALSE(game.IsShown("SwipeUI/_tutorial"));
     }
 }
@@ -196,7 +205,7 @@ TEST(Swipe, AFingerThatTouchesBesideTheSteeringOneThrowsNobody)
     auto& swipe = game.Kit<ISwipeController>();
     float way = 0;
     swipe.HorizontalChange().OnChange(game.Lifetime(), [&](float change) { way += change; });
-    swipe.OpenControl(false, {}).Forget();
+    swipe.OpenControl(!ShouldShowTutorial, {}).Forget();
     swipe.SetSwipeEnabled(true);
     game.Advance(0.5);
 

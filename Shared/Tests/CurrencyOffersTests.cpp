@@ -11,9 +11,10 @@ namespace Corvalenta::Shared
 TEST(OfferWindow, OpensEndsCoolsDownAndBeginsAnew)
 {
     const auto at = [](int second) { return DateTime(2025, 3, 1) + TimeSpan::FromSeconds(second); };
-    const OfferTerms limited{TimeSpan::FromSeconds(600), TimeSpan::FromSeconds(3600), false};
-    const OfferTerms single{limited.Duration, limited.CoolDown, true};
+    const OfferTerms limited{.Duration = TimeSpan::FromSeconds(600), .CoolDown = TimeSpan::FromSeconds(3600)};
+    const OfferTerms single{.Duration = limited.Duration, .CoolDown = limited.CoolDown, .IsSinglePurchase = true};
     const std::optional<int> none;
+    // All times are in seconds, as for `at`.
     const struct
     {
         const char* Name;

@@ -31,6 +31,7 @@ public:
         Game->Build();
     }
 
+    // A service of the game's container. `Get` returns those of the application.
     template <class T>
     T& Kit() const
     {

@@ -22,7 +22,11 @@ using namespace Application;
 
 namespace
 {
-// The screen by itself, without the bottom bar above it.
+// A phone's screen, on which a unit is a pixel.
+constexpr Vector2 ScreenSize{1080, 1920};
+constexpr float HudMargin = 48; // at both sides
+
+// The meta screen by itself, without the bottom bar above it.
 class MetaScreenTest : public testing::Test,
                        public UniversalMetaUIHandle::ICallbacks,
                        public UniversalMetaPassDisplay::ICallbacks,
@@ -32,7 +36,7 @@ protected:
     void Open()
     {
         const ReadOnlyProperty<bool> no(false), yes(true);
-        const ReadOnlyProperty<int> none(0), most(999900);
+        const ReadOnlyProperty<int> none(0), widest(999900000); // shown as 999.9M
         Screens.Show<UniversalMetaUIHandle>(UniversalMetaUIInputs{.IsGameSelectionAvailable = true,
                                                                   .MissionState = _mission,
                                                                   .CurrentBoostPassStep = BoostStep,
@@ -42,8 +46,8 @@ protected:
                                                                   .IsMissionRoadHighlightRequired = no,
                                                                   .IsBoostPassHighlightRequired = no,
                                                                   .IsGameSelectionHighlightRequired = no,
-                                                                  .BoostTokenAmount = most,
-                                                                  .PremiumCurrencyAmount = most,
+                                                                  .BoostTokenAmount = widest,
+                                                                  .PremiumCurrencyAmount = widest,
                                                                   .IsInFocusMode = IsInFocusMode,
                                                                   .IsGameSelectionNotificationRequired = HasNewGames,
                                                                   .IsShopNotificationRequired = HasFreeReward,
@@ -106,39 +110,43 @@ Rect PlaceOf(const char* name)
 TEST_F(MetaScreenTest, KeepsToItsPlacesAndLeavesAPhonesScreenInFocusMode)
 {
     Open();
-    const Rect column{{1080 - 48 - 150, 1920 - 760}, {151, 561}};
+    // At the right, below the top 200 units. One unit is left for rounding.
+    constexpr Vector2 columnSize{150, 560};
+    const Rect column{ScreenSize - Vector2{HudMargin, 200} - columnSize, columnSize + 1.0f};
     for (const char* const button :
          {"_gameSelectionButton", "_firstPurchaseBundleButton", "_noAdsPurchaseBundleButton"})
     {
         EXPECT_TRUE(column.Contains(PlaceOf(button).Min) && column.Contains(PlaceOf(button).Max())) << button;
         Screens.Tap(fmt::format("UniversalMetaUI/{}", button));
     }
-    // The largest amounts keep clear of a `Shared/CounterPlace`.
-    EXPECT_GT(PlaceOf("BoostTokens").Min.x, 1080 - 48 - 592);
+    constexpr float counterPlaceMargin = 592; // at the right
+    EXPECT_GT(PlaceOf("BoostTokens").Min.x, ScreenSize.x - HudMargin - counterPlaceMargin)
+        << "even the widest amounts keep clear of a `Shared/CounterPlace`";
     Screens.PressBack();
-    EXPECT_EQ(UISystem::Current().HitTest({540, 960}), nullptr);
+    EXPECT_EQ(UISystem::Current().HitTest(ScreenSize / 2.0f), nullptr) << "touches in the middle are the game's";
 
-    // Games stop their clock below it.
+    // Focus mode also works while the game's clock stands still.
     Screens.Game.GetClock().SetTimeScale(0);
     IsInFocusMode.Set(true);
     Screens.Advance(0.6);
     Screens.PressBack();
-    EXPECT_GE(PlaceOf("_gameSelectionButton").Min.x, 1080);
-    EXPECT_GE(PlaceOf("_settingsButton").Min.y, 1920);
-    EXPECT_THAT(Heard, testing::ElementsAre("games", "offer", "no ads", "back"));
+    EXPECT_GE(PlaceOf("_gameSelectionButton").Min.x, ScreenSize.x);
+    EXPECT_GE(PlaceOf("_settingsButton").Min.y, ScreenSize.y);
+    EXPECT_THAT(Heard, testing::ElementsAre("games", "offer", "no ads", "back")) << "focus mode ignores the back key";
     EXPECT_EQ(RunningTweenCount(), 0);
 }
 
 TEST_F(MetaScreenTest, QuickChangesOfFocusLeadNoButtonIntoThePicture)
 {
+    constexpr float swing = 22; // how far a slide may first go the other way
     Open();
     const Rect games = PlaceOf("_gameSelectionButton"), settings = PlaceOf("_settingsButton");
     for (int change = 0; change < 40; ++change)
     {
         IsInFocusMode.Set(!IsInFocusMode);
         Screens.Advance(0.125);
-        EXPECT_GT(PlaceOf("_gameSelectionButton").Min.x, games.Min.x - 22);
-        EXPECT_GT(PlaceOf("_settingsButton").Min.y, settings.Min.y - 22);
+        EXPECT_GT(PlaceOf("_gameSelectionButton").Min.x, games.Min.x - swing);
+        EXPECT_GT(PlaceOf("_settingsButton").Min.y, settings.Min.y - swing);
     }
 }
 
@@ -163,7 +171,7 @@ TEST_F(MetaScreenTest, ALockHidesOnlyTheDotForNewGames)
     }
 
     IsLocked.Set(true);
-    Screens.Advance(3.1);
+    Screens.Advance(3.1); // the lock's message goes by itself
     EXPECT_FALSE(Screens.IsShown("_gameSelectionLock/_notification"));
     Screens.Tap("_gameSelectionLock/_tapArea");
     Screens.SavePicture("MetaLocked");
@@ -177,8 +185,11 @@ TEST_F(MetaScreenTest, TheBoostPassCounterWaitsForItsIcons)
         { "requiredPoints": 10, "freeTierReward": "Application/Rewards/Gems5", "premiumTierReward": "Application/Rewards/Gems5" } ] } })");
     const auto steps = Assets::Current().Load<BoostPassRewardConfig>("Steps");
     Screens.Advance(0.1);
+    // The second step of a pass, which takes the points from 10 to 20.
     Property<int> points{12};
-    BoostStep.Set(std::make_shared<BoostPassStep>(1, 20, steps->RewardSteps().front(), false, false));
+    constexpr bool isFreeTierClaimed = false, isPremiumTierClaimed = false;
+    BoostStep.Set(
+        std::make_shared<BoostPassStep>(1, 20, steps->RewardSteps().front(), isFreeTierClaimed, isPremiumTierClaimed));
     Node& canvas = Node::Create("Counter").Add<Canvas>().GetNode();
     InstantiateAsync<Node>("Shared/UniversalMeta/BoostPassCounter", &canvas).Run({}).Forget();
     Screens.Advance(0.1);
@@ -191,7 +202,7 @@ TEST_F(MetaScreenTest, TheBoostPassCounterWaitsForItsIcons)
     points.Set(15);
     Icons->PlayAnimation(Source, Pass, 3, {}).Forget();
     Screens.Advance(0.5);
-    EXPECT_EQ(Screens.TextOf("Counter/_progressLabel"), "2/10");
+    EXPECT_EQ(Screens.TextOf("Counter/_progressLabel"), "2/10") << "the icons are still flying";
     Screens.Advance(3);
     EXPECT_EQ(Screens.TextOf("Counter/_progressLabel"), "5/10");
     EXPECT_EQ(Screens.TextOf("Counter/_levelLabel"), "Lv.2");

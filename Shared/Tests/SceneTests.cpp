@@ -39,6 +39,7 @@ protected:
 
     ICameraController& Cameras() const { return Game.Kit<ICameraController>(); }
     static VirtualCamera& View(const char* name) { return *FindNode(name)->Get<VirtualCamera>(); }
+    // The priorities of A, B and C, in this order.
     static std::vector<int> Priorities() { return {View("A").Priority(), View("B").Priority(), View("C").Priority()}; }
 
     KitTest Game{{.Assets = R"([
@@ -116,15 +117,15 @@ TEST_F(Scenes, CamerasAreNumberedFromTheBottomOfTheStackInWhateverOrderTheyLeave
     EXPECT_THAT(Priorities(), ElementsAre(0, 1, 0));
     Cameras().ApplyCamera(View("A"));
     Utils::Scope c = Cameras().PushCamera(View("C"));
-    EXPECT_THAT(Priorities(), ElementsAre(2, 1, 3));
+    EXPECT_THAT(Priorities(), ElementsAre(2, 1, 3)) << "the stack is B, A, C";
 
     Cameras().ReplaceCamera(View("A"), View("B"));
-    EXPECT_THAT(Priorities(), ElementsAre(0, 2, 3));
+    EXPECT_THAT(Priorities(), ElementsAre(0, 2, 3)) << "the stack is B, B, C";
 
     Cameras().ApplyCamera(View("B"));
-    EXPECT_THAT(Priorities(), ElementsAre(0, 3, 2));
+    EXPECT_THAT(Priorities(), ElementsAre(0, 3, 2)) << "the stack is B, C, B";
     b.End();
-    EXPECT_THAT(Priorities(), ElementsAre(0, 2, 1));
+    EXPECT_THAT(Priorities(), ElementsAre(0, 2, 1)) << "the stack is C, B";
 
     Game.Advance(0.01);
     Task<> blend = Cameras().WaitForBlending({});
@@ -135,10 +136,10 @@ TEST_F(Scenes, CamerasAreNumberedFromTheBottomOfTheStackInWhateverOrderTheyLeave
 
     Cameras().SetupFromCurrentScene();
     c.End();
-    EXPECT_THAT(Priorities(), ElementsAre(0, 2, 1));
+    EXPECT_THAT(Priorities(), ElementsAre(0, 2, 1)) << "C was no longer in the stack";
 
     Cameras().SetCullingMask(0b110, false);
     Cameras().SetCullingMask(0b010, true);
-    EXPECT_EQ(Cameras().RenderCamera()->LayerMask(), ~0b100u);
+    EXPECT_EQ(Cameras().RenderCamera()->LayerMask(), ~0b100u) << "one of the two layers is shown again";
 }
 }

@@ -45,10 +45,18 @@ constexpr const char* Engaged = R"(, "MissionSystemSaveState": { "CompletedMissi
 constexpr const char* Notice = "Application/CelebrationUI";
 constexpr const char* NoticeButton = "CelebrationUI/_continueButton";
 
+constexpr const TweenedIconsSourceKey* MiddleOfScreen = nullptr; // where icons without a source start
+
 std::string RunningGame()
 {
     const auto* const game = FindInScenes<YardContext>(Search::Active);
     return game ? *game->GetGameId().Value() : "";
+}
+
+// Goes to the other game at once, whatever is on the screen.
+void SwitchToHome(const YardTest& yard)
+{
+    yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
 }
 
 // All that a game could leave behind.
@@ -67,7 +75,7 @@ std::vector<std::string> Inventory(const YardTest& yard)
         fmt::format("block {}", static_cast<int>(yard.Get<IUIBlockerController>().CurrentBlockType().Get())));
     inventory.push_back(fmt::format("{} subscriptions", Corvalenta::Detail::SubscriberList::TotalCount()));
     inventory.push_back(fmt::format("{} tweens", RunningTweenCount()));
-    // Each visuals handle has one that keeps it.
+    // These include the handles that dress characters, because a task keeps each of them.
     inventory.push_back(fmt::format("{} tasks", Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount()));
     std::ranges::sort(inventory);
     return inventory;
@@ -93,7 +101,7 @@ TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
         yard.Advance(4);
     };
 
-    // From the tutorial's highlight.
+    // The player leaves by the button that the tutorial highlights.
     yard.Kit<YardController>().RunsPendingPasses = true;
     there();
     EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_press"), 1);
@@ -107,16 +115,17 @@ TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
         back();
         EXPECT_EQ(Inventory(yard), before);
 
-        // With stars in flight.
+        // The player leaves while stars are flying.
         yard.OnTouch = [&]
-        { yard.Kit<IUniversalMetaController>().GainStarPassPoints(1, "test", nullptr, {}).Forget(); };
+        { yard.Kit<IUniversalMetaController>().GainStarPassPoints(1, "test", MiddleOfScreen, {}).Forget(); };
         there();
         yard.OnTouch = nullptr;
 
-        // With the scene still loading, for a different number of frames. No finger is as quick as that.
+        // The game ends while its scene is still loading, after a different number of frames in each round. No finger
+        // is as quick as that.
         LeaveForGame(yard, "ExampleGame");
         yard.Advance(round * 0.05);
-        yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+        SwitchToHome(yard);
         yard.Await([] { return RunningGame() == "Home"; }, "the other game runs");
         yard.AwaitYard();
         back();
@@ -145,10 +154,11 @@ TEST(Switching, NothingMoreOfAGamesPassComesOverTheNextGame)
 TEST(Switching, AScreenOfTheShellThatOutlivesAGameLiesAboveTheNext)
 {
     YardTest yard{{.SavedState = BothGames}};
-    yard.Get<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, false), {}).Forget();
+    constexpr bool isBlockingLowerUI = false;
+    yard.Get<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, isBlockingLowerUI), {}).Forget();
     yard.Get<ISettingsController>().ShowSettingsUI({}).Forget();
     yard.Advance(1);
-    yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+    SwitchToHome(yard);
     yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 2);
     yard.AwaitYard();
 
@@ -162,7 +172,7 @@ TEST(Switching, TheNextGameDoesNotAskForARatingThatIsStillAskedFor)
     YardTest yard{{.SavedState = std::string(BothGames) + Engaged}};
     yard.Kit<YardController>().RunsPendingPasses = true;
     yard.AwaitShown("AppRatingFlow/_yesButton");
-    yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+    SwitchToHome(yard);
     yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 3);
     yard.AwaitYard();
     yard.Kit<YardController>().RunsPendingPasses = true;
@@ -178,7 +188,8 @@ TEST(Switching, WhatAGameOpensWhileTheListIsShownWaitsBelowIt)
     YardTest yard{{.SavedState = BothGames}};
     yard.Back();
     yard.Await(IsSelectionReady, "the games are shown");
-    yard.Kit<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, true), {}).Forget();
+    constexpr bool isBlockingLowerUI = true;
+    yard.Kit<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, isBlockingLowerUI), {}).Forget();
     yard.Advance(1);
     yard.Kit<IHighlightController>().Highlight({}, {*UISystem::Find(NoticeButton)}).Forget();
     yard.Advance(1);
@@ -213,6 +224,7 @@ TEST(Switching, TheListHasItsContinueAlsoOverAReward)
 
 TEST(Switching, TheDaysGiftLiesAboveTheListThatHasClosedItsCalendar)
 {
+    // Daily rewards begin when seven steps of the road are completed.
     YardTest yard{{.SavedState = std::string(BothGames) + R"(, "MissionRoadSaveState": { "CompletedStepsCount": 7 })"}};
     yard.Kit<YardController>().RunsPendingPasses = true;
     yard.AwaitShown("DailyLoginRewardsUI/_claimButton");
@@ -225,9 +237,10 @@ TEST(Switching, TheDaysGiftLiesAboveTheListThatHasClosedItsCalendar)
 TEST(Switching, AGamesScreenEndsWithItWhateverItsToken)
 {
     YardTest yard{{.SavedState = BothGames}};
-    const auto notice = std::make_shared<NoticeUIHandle>(Notice, false);
+    constexpr bool isBlockingLowerUI = false;
+    const auto notice = std::make_shared<NoticeUIHandle>(Notice, isBlockingLowerUI);
     yard.Kit<IUIController>().ShowUI(notice, {}).Forget();
-    yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+    SwitchToHome(yard);
     yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 2);
     EXPECT_EQ(notice->State(), UIState::Cancelled);
 }
@@ -262,6 +275,7 @@ TEST(PendingPasses, ShowAllThatWaitsAndInEveryFrameLeaveButtonsAndAHeldJoystickA
     YardTest yard{{.SavedState = FarOnTheRoad}};
     DealWithMetaLayer(yard);
     yard.Kit<YardController>().RunsPendingPasses = true;
+    // `Advance` would not do: the player answers the shell's screens only while he waits for something.
     yard.AdvanceUntil([] { return false; }, 20);
     EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_return"), 1);
     EXPECT_EQ(yard.CountLogged("shop_upsell_open"), 1);
@@ -301,17 +315,21 @@ TEST(MetaPlay, TakesWhatIsFreeAndBuysNothing)
     YardTest yard{{.SavedState = R"("PremiumCurrency": 5000)"}};
     DealWithMetaLayer(yard);
     auto& chests = yard.Get<IChestRewardsController>();
-    for (int chest = 0; chest < 6; ++chest)
+    constexpr int chestCount = 6; // more than fit into the three slots
+    constexpr float openingDelay = 0.5f;
+    for (int chest = 0; chest < chestCount; ++chest)
     {
-        yard.Finish(
-            chests.ShowChestRewardProgress(
-                chests.IncreaseChestProgression(GameId("ExampleGame"), Utils::Permille{1000}), 0.5f, "test", {}),
-            2);
+        yard.Finish(chests.ShowChestRewardProgress(
+                        chests.IncreaseChestProgression(GameId("ExampleGame"), Utils::Permille::Whole), openingDelay,
+                        "test", {}),
+                    2);
     }
     yard.Finish(yard.Get<IDailyLoginRewardsController>().ShowDailyRewardWindow({}), 2);
     EXPECT_TRUE(yard.Finish(yard.Get<IBoostTokensController>().TryProvideFreeTutorialTokens({}), 2));
-    EXPECT_FALSE(
-        yard.Finish(yard.Kit<IUniversalMetaController>().TrySpendBoostTokens(500, {}, "test", false, nullptr, {}), 2));
+    constexpr bool isForcedUsage = false;
+    EXPECT_FALSE(yard.Finish(
+        yard.Kit<IUniversalMetaController>().TrySpendBoostTokens(500, {}, "test", isForcedUsage, MiddleOfScreen, {}),
+        2));
     yard.Finish(yard.Get<IPremiumIAPBundleController>().ShowUpsellPopupForNoAds("test", {}), 2);
     EXPECT_GE(yard.Get<IPremiumCurrencyController>().CurrentAmount(), 5000);
 }
@@ -324,7 +342,7 @@ TEST(MetaPlay, TimeUnderAnAdIsExcusedAndAStrangeScreenIsNamed)
     yard.Finish(ads.TryPreloadInterstitialAd({}));
     ads.ShowPreloadedInterstitialAd("test", {}).Forget();
     yard.Advance(0.5);
-    yard.WalkTo({0, 0, -2}, 0.5f, 1.5);
+    yard.WalkTo({0, 0, -2}, {.Limit = 1.5});
 
     yard.Tap("UniversalMetaUI/_settingsButton");
     EXPECT_THAT([&] { yard.WalkTo({0, 0, 2}); },

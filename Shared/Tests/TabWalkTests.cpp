@@ -73,6 +73,7 @@ bool IsHiddenListOnTop()
     return list && !list->IsActive();
 }
 
+// Whether the character walks when he is steered. He goes to and fro, so that no wall ever stops him.
 bool Obeys(YardTest& yard)
 {
     if (TopShellScreen() || !CanTouch(Spot::TouchArea()))
@@ -86,7 +87,8 @@ bool Obeys(YardTest& yard)
     return glm::distance(start, YardTest::Place()) > 0.1f;
 }
 
-// How many touches it took; more than `MostTouches` if he never gets there.
+// Leaves the shell's screens, and returns how many touches that took: more than `MostTouches` if the player never gets
+// back to his game.
 int PlayOn(YardTest& yard)
 {
     int touches = 0;
@@ -106,6 +108,7 @@ int PlayOn(YardTest& yard)
     return touches;
 }
 
+// Calls `walk` for every way to open one tab, then another, and to close them.
 template <class Walk>
 void ForAllWalks(const Walk& walk)
 {

@@ -45,6 +45,7 @@ using testing::IsEmpty;
 namespace
 {
 constexpr const char* GamesButton = "UniversalMetaUI/_gameSelectionButton";
+constexpr const TweenedIconsSourceKey* MiddleOfScreen = nullptr; // where icons without a source start
 
 // The features around the meta layer. They write down what is asked of them, and their views stay until `Close`.
 class Features final : public Service,
@@ -157,6 +158,14 @@ public:
     void OpenScreen() { Finish(Meta().OpenUniversalMetaUI(IsInFocusMode, Screen.Token())); }
     void Request(const char* game) const { Around().NextGameRequested().Raise(GameId(game)); }
     UIBlockType Block() const { return Get<IUIBlockerController>().CurrentBlockType(); }
+    // The first levels of the star pass take 5, 15 and 20 stars.
+    Task<> GainStars(int amount) const { return Meta().GainStarPassPoints(amount, "test", MiddleOfScreen, {}); }
+    Task<bool> SpendTokens(int count) const
+    {
+        constexpr bool isForcedUsage = false;
+        return Meta().TrySpendBoostTokens(count, {}, "test", isForcedUsage, MiddleOfScreen, {});
+    }
+    // How often the tutorial of the games button has come to `moment`: "start", "press" or "return".
     int Highlights(const std::string& moment) const
     {
         return CountLogged("s_um_highlight_game_selection_" + moment + R"( {"game_id":"examplegame"})");
@@ -165,8 +174,9 @@ public:
     void FinishMission() const
     {
         const IMissionState& mission = *Around().CurrentMission().Get();
-        Get<IMissionSystemController>().AdvanceGlobalMission(mission.Config().Type(),
-                                                             MissionProgress{TimeSpan::FromSeconds(1000)}, false);
+        constexpr bool shouldSerialize = false;
+        Get<IMissionSystemController>().AdvanceGlobalMission(
+            mission.Config().Type(), MissionProgress{TimeSpan::FromSeconds(1000)}, shouldSerialize);
         ASSERT_TRUE(mission.IsComplete());
     }
 
@@ -195,7 +205,7 @@ TEST(UniversalMetaRun, TheLoopPlaysOnUntilTheCoverOfTheFirstOtherGameIsUp)
     auto run = test.Meta().RunUntilNextGame([&](CancellationToken ct) { return Play(100, isRunning, ct); }, {});
     test.Request("Example Game");
     test.Advance(2);
-    EXPECT_EQ(test.Block(), UIBlockType::None);
+    EXPECT_EQ(test.Block(), UIBlockType::None) << "this game is running already";
 
     test.Request("Home");
     test.Request("GameHub");
@@ -229,7 +239,9 @@ TEST(UniversalMetaBusy, LastsUntilTheLastViewAndTheAdHaveEnded)
     test.Meta().IsGameBlocked().Subscribe(test.Lifetime(), [&](bool isBlocked) { blocked.push_back(isBlocked); });
     test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Overlay).reset();
     test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked).reset();
-    EXPECT_THAT(blocked, ElementsAre(false, false, false, true, false));
+    EXPECT_THAT(blocked, ElementsAre(false,        // at first
+                                     false, false, // the overlay does not count
+                                     true, false));
 
     auto& ads = test.Get<IAdsController>();
     test.Finish(ads.TryPreloadRewardedAd({}));
@@ -255,7 +267,7 @@ TEST(UniversalMetaPass, BlocksWhileItShowsSomethingAndRefreshesOnlyWhenItWasNotC
     Task<> cancelled = test.Meta().HandleAnyPendingProcess(level.Token());
     EXPECT_EQ(test.Block(), UIBlockType::Blocked);
     test.Finish(test.Meta().HandleAnyPendingProcess({}), 0);
-    EXPECT_EQ(test.Around().AdBlocks, 1);
+    EXPECT_EQ(test.Around().AdBlocks, 1) << "a second pass does nothing meanwhile";
     level.Cancel();
     EXPECT_EQ(test.Around().AdBlocks, 0);
     EXPECT_THROW(test.Finish(std::move(cancelled)), Cancelled);
@@ -271,7 +283,7 @@ TEST(UniversalMetaPass, BlocksWhileItShowsSomethingAndRefreshesOnlyWhenItWasNotC
     test.IsInFocusMode.Set(true);
     test.OpenScreen();
     test.Finish(test.Meta().HandleAnyPendingProcess({}), 0);
-    EXPECT_THAT(test.Around().Asked, ElementsAre("daily", "daily", "rating"));
+    EXPECT_THAT(test.Around().Asked, ElementsAre("daily", "daily", "rating")) << "the last pass was in focus mode";
 }
 
 TEST(UniversalMetaTutorial, LeadsToTheGamesButtonAndWaitsForTheReturn)
@@ -308,8 +320,10 @@ TEST(UniversalMetaTutorial, LeadsToTheGamesButtonAndWaitsForTheReturn)
     test.Finish(std::move(pass));
 
     test.Tap(GamesButton);
-    EXPECT_THAT(test.Around().Asked, ElementsAre("forced-button", "games", "rating", "rating", "forced-button", "games",
-                                                 "rating", "organic-button", "games"));
+    EXPECT_THAT(test.Around().Asked, ElementsAre("forced-button", "games", "rating", // the first pass
+                                                 "rating",                           // the second, in the same break
+                                                 "forced-button", "games", "rating", // the third
+                                                 "organic-button", "games"));        // of his own accord
 }
 
 TEST(UniversalMetaTutorial, LeavesALessonOfTheGameToComeAfterIt)
@@ -423,7 +437,7 @@ TEST(UniversalMetaButtons, AFinishedMissionComesBackToBeClaimedOnceButNotOverThe
     test.Tap("_missionSystemDisplay/_button");
     EXPECT_EQ(test.TextOf("_missionSystemDisplay/_gameTitleLabel"), "Global");
     test.Advance(1.4);
-    EXPECT_FALSE(test.IsShown(panel));
+    EXPECT_FALSE(test.IsShown(panel)) << "a new mission is shown for a second";
 
     test.IsInFocusMode = true;
     test.FinishMission();
@@ -459,7 +473,7 @@ TEST(UniversalMetaButtons, AFinishedMissionDoesNotShrinkUnderTheFinger)
     test.OpenScreen();
     test.FinishMission();
     test.Reaction = 0;
-    test.Advance(3.1);
+    test.Advance(3.1); // the panel is about to shrink
     test.Hold("_missionSystemDisplay/_button", 0.5);
     EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));
 }
@@ -500,7 +514,7 @@ TEST(UniversalMetaButtons, HisGameGoesOnOnceTheScreensOfAClaimHaveGone)
     const auto claim = test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked);
     EXPECT_TRUE(test.Meta().IsBusy());
 
-    // In place of the reward's.
+    // The settings take the part of the reward's screen.
     auto freeInput = test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::None);
     test.Tap("UniversalMetaUI/_settingsButton");
     freeInput.reset();
@@ -521,7 +535,7 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     test.Advance(1.5);
     EXPECT_FALSE(test.IsShown(progress));
 
-    Task<> flight = test.Meta().GainStarPassPoints(3, "level", nullptr, {});
+    Task<> flight = test.GainStars(3);
     EXPECT_EQ(test.State().MissionRoadSaveState->TryGetStarsGainedByGameId(GameId("ExampleGame")), 3);
     test.Advance(1.2);
     test.SavePicture("MetaStars");
@@ -529,7 +543,7 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     test.Finish(std::move(flight));
     EXPECT_EQ(test.TextOf(progress), "3/5");
 
-    flight = test.Meta().GainStarPassPoints(4, "level", nullptr, {});
+    flight = test.GainStars(4);
     test.Advance(0.5);
     EXPECT_EQ(test.TextOf("UniversalMetaUI/_levelLabel"), "Lv.1");
     test.Finish(std::move(flight));
@@ -544,13 +558,15 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     const auto opacityOf = [](const std::string& element)
     { return OpacityOfGroups(&UISystem::Find("UniversalMetaUI/" + element)->GetNode()); };
     EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 1) << "the stars have landed";
-    test.Meta().GainStarPassPoints(1, "level", nullptr, {}).Forget();
+
+    test.GainStars(1).Forget();
     test.Advance(0.15);
-    flight = test.Meta().GainStarPassPoints(1, "level", nullptr, {});
+    flight = test.GainStars(1);
     test.Advance(0.5);
     EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 0) << "it would lie half visible over the points";
     test.Finish(std::move(flight));
     test.Advance(2);
+
     test.IsInFocusMode = true;
     test.Advance(1);
     EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 0);
@@ -567,6 +583,7 @@ TEST(UniversalMetaServices, TheStarBarNeverRunsBackwardsWithinALevel)
 {
     MetaTest test{{.SavedState = R"("MissionRoadSaveState": { "CompletedStepsCount": 1, "StarCount": 12 })"}};
     test.OpenScreen();
+    constexpr float starsOfLevel = 15;
     float shown = 12;
     const auto watch = [&](double seconds)
     {
@@ -578,18 +595,18 @@ TEST(UniversalMetaServices, TheStarBarNeverRunsBackwardsWithinALevel)
                                         .back()
                                         ->GetNode()
                                         .GetBelow<Slider>(Search::All);
-            if (bar->Max() == 15)
+            if (bar->Max() == starsOfLevel)
             {
                 ASSERT_GE(bar->Value(), std::exchange(shown, bar->Value()));
             }
         }
     };
     // Both are more than the level has room for.
-    test.Meta().GainStarPassPoints(8, "level", nullptr, {}).Forget();
+    test.GainStars(8).Forget();
     watch(1.5);
-    test.Meta().GainStarPassPoints(5, "level", nullptr, {}).Forget();
+    test.GainStars(5).Forget();
     watch(5);
-    EXPECT_EQ(shown, 15);
+    EXPECT_EQ(shown, starsOfLevel);
     EXPECT_EQ(test.TextOf("UniversalMetaUI/_progressLabel"), "10/20");
 }
 
@@ -602,7 +619,7 @@ TEST(UniversalMetaServices, StarsThatWereHeldBackBringTheirCounterBackAndAreCoun
     {
         SCOPED_TRACE(after);
         auto held = test.Get<ITweenedIconsController>().SuspendAnimationsFor(counter, {});
-        test.Meta().GainStarPassPoints(2, "held", nullptr, {}).Forget();
+        test.GainStars(2).Forget();
         test.Advance(5);
         EXPECT_FALSE(test.IsShown("UniversalMetaUI/_levelLabel"));
 
@@ -641,9 +658,9 @@ TEST(UniversalMetaServices, StarsThatWereHeldBackEndWithTheirGame)
     test.OpenScreen();
     auto& icons = test.Get<ITweenedIconsController>();
     const auto& counter = test.Get<IMissionRoadController>().GenericTweenedIconsTargetKey();
-    test.Meta().GainStarPassPoints(1, "flying", nullptr, {}).Forget();
+    test.GainStars(1).Forget(); // flies
     const auto held = icons.SuspendAnimationsFor(counter, {});
-    test.Meta().GainStarPassPoints(1, "held", nullptr, {}).Forget();
+    test.GainStars(1).Forget(); // is held back
 
     test.Game.reset();
     EXPECT_FALSE(icons.IsPlayingAnimationFor(counter));
@@ -664,10 +681,10 @@ TEST(UniversalMetaServices, TokensAreSpentAlthoughNoCounterIsThereForThem)
 {
     MetaTest test{{.SavedState = R"("BoostTokens": { "TokenCount": 3 })"}};
     test.OpenScreen();
-    EXPECT_TRUE(test.Finish(test.Meta().TrySpendBoostTokens(2, {}, "boost", false, nullptr, {})));
+    EXPECT_TRUE(test.Finish(test.SpendTokens(2)));
     EXPECT_EQ(test.Get<IBoostTokensController>().TokensCount(), 1);
 
-    auto declined = test.Meta().TrySpendBoostTokens(2, {}, "boost", false, nullptr, {});
+    auto declined = test.SpendTokens(2); // only one is left
     test.Tap("BoostTokensUpsellPopupUI/_closeButton");
     EXPECT_FALSE(test.Finish(std::move(declined)));
     EXPECT_EQ(test.CountLogged("not found"), 0);

@@ -29,6 +29,13 @@ using namespace Application;
 
 namespace
 {
+constexpr float ScreenWidth = 1080, ScreenHeight = 1920;
+constexpr float WalkingSpeed = 5; // units per second
+constexpr float LedgeHeight = 1.2f;
+constexpr float KerbHeight = 0.1f;
+// The compass markers, in the order in which the yard adds their targets.
+constexpr int GateMarker = 0, WellMarker = 1, AddedMarker = 2;
+
 bool IsLive(const char* camera)
 {
     return FindNode(camera)->Get<VirtualCamera>()->IsLive();
@@ -51,13 +58,14 @@ TEST(Walker, GoesRoundTheWallHopsUpSitsAndLiesDown)
     auto& character = yard.Kit<IPlayerCharacterController>();
     yard.SavePicture("YardStart");
 
+    // Half way round the wall, a picture is taken while he walks.
     EXPECT_FALSE(yard.FindWayTo(
         *FindNode("Gate"), {.Until = [] { return YardTest::Place().x * YardTest::Place().x > 2; }, .LetsGo = false}));
     yard.SavePicture("YardWalking");
     EXPECT_TRUE(yard.FindWayTo(*FindNode("Gate"), {.Limit = 3}));
-    yard.WalkTo(*FindNode("Ledge"), 0.5f, 3);
+    yard.WalkTo(*FindNode("Ledge"), {.Limit = 3});
     yard.Stand(0.5);
-    EXPECT_NEAR(yard.Place().y, 1.2f, 0.05f);
+    EXPECT_NEAR(yard.Place().y, LedgeHeight, 0.05f);
     yard.SavePicture("YardLedge");
 
     for (const char* const name : {"Bed", "Bench"})
@@ -136,7 +144,9 @@ TEST(Walker, WalksOnInTheLookThatHeChoseInTheWardrobe)
     const Ref<IAvatarBehaviour> before = visuals.Avatar();
     ASSERT_TRUE(before);
 
-    Task<> wardrobe = yard.Get<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
+    constexpr bool areThereHatNotifications = false;
+    Task<> wardrobe =
+        yard.Get<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(areThereHatNotifications, {});
     yard.Tap("PlayerCharacterCustomizationUI/_skinsTabButton");
     yard.Tap("PlayerCharacterCustomizationUI/panda");
     yard.Tap("PlayerCharacterCustomizationUI/_closeButton");
@@ -151,24 +161,26 @@ TEST(Walker, WalksOnInTheLookThatHeChoseInTheWardrobe)
 TEST(Walker, SlidesAlongAWallAndStaysOnTheGroundAtAKerb)
 {
     YardTest yard;
-    yard.WalkTo({-2, 0, 2.5f}, 0.2f);
-    yard.Steer(0.6f, 0.8f);
+    constexpr float alongWall = 0.6f, intoWall = 0.8f;
+    constexpr float wallFront = 3.75f, radius = 0.4f;
+    yard.WalkTo({-2, 0, 2.5f}, {.Distance = 0.2f});
+    yard.Steer(alongWall, intoWall);
     yard.Advance(0.4);
     const Vector3 atWall = yard.Place();
     yard.Advance(0.5);
-    EXPECT_NEAR(yard.Place().x - atWall.x, 1.5f, 0.15f);
-    EXPECT_NEAR(yard.Place().z, 3.35f, 0.05f);
+    EXPECT_NEAR(yard.Place().x - atWall.x, alongWall * WalkingSpeed * 0.5f, 0.15f);
+    EXPECT_NEAR(yard.Place().z, wallFront - radius, 0.05f);
 
-    // The walker also stays on the ground if the joystick is let go just as the walker steps onto the kerb.
+    // The walker also stays on the ground if the joystick is let go just as the walker steps onto the kerb, at z = -3.
     float highest = 0;
     yard.OnFrame = [&] { highest = std::max(highest, yard.Place().y); };
     for (const float stop : {-2.7f, -2.8f, -2.9f, -3.0f, -6.0f})
     {
-        yard.WalkTo({0, 0, -1}, 0.2f);
+        yard.WalkTo({0, 0, -1}, {.Distance = 0.2f});
         yard.WalkTo({0, 0, -9}, {.Until = [&] { return yard.Place().z < stop; }});
         yard.Stand(0.5);
     }
-    EXPECT_NEAR(highest, 0.1f, 0.05f);
+    EXPECT_NEAR(highest, KerbHeight, 0.05f);
 }
 
 TEST(Walker, HopsOnlyOntoWhatIsClimbableAtEveryFrameRate)
@@ -179,10 +191,12 @@ TEST(Walker, HopsOnlyOntoWhatIsClimbableAtEveryFrameRate)
         YardTest yard{At(framesPerSecond)};
         yard.Steer(0, 1);
         yard.Advance(1.5);
-        EXPECT_NEAR(yard.Place().y, 0, 0.05f);
-        yard.WalkAlong({{0, 0, -1}, {7, 0, -1}, {7, 0, 7}}, {.Limit = 5});
+        EXPECT_NEAR(yard.Place().y, 0, 0.05f) << "the wall is not climbable";
+
+        constexpr Vector3 ledge{7, 0, 7};
+        yard.WalkAlong({{0, 0, -1}, {7, 0, -1}, ledge}, {.Limit = 5});
         yard.Stand(0.5);
-        EXPECT_NEAR(yard.Place().y, 1.2f, 0.05f);
+        EXPECT_NEAR(yard.Place().y, LedgeHeight, 0.05f);
     }
 }
 
@@ -201,8 +215,8 @@ TEST(Walker, IsSeenAtAnEvenPace)
         for (int frame = 0; frame < 12; ++frame)
         {
             const float before = character.ShownPosition().x;
-            yard.Advance(0.001);
-            EXPECT_NEAR(character.ShownPosition().x - before, 5 / framesPerSecond, 0.005);
+            yard.Advance(0.001); // one frame
+            EXPECT_NEAR(character.ShownPosition().x - before, WalkingSpeed / framesPerSecond, 0.005);
             EXPECT_NEAR(needle.ShownPosition().x, character.ShownPosition().x, 0.005);
             EXPECT_NEAR(Camera::Main()->WorldToScreen(character.ShownPosition()).x, pixel, 1);
         }
@@ -241,10 +255,10 @@ TEST(Walker, IsOfferedTheNearestOfSeveralPointsButNotTheLastOfTwo)
     {
         points.Add(*seat);
     }
-    EXPECT_EQ(points.Offered(), &far);
+    EXPECT_EQ(points.Offered(), &far) << "it was added first";
 
     points.OfferNearest({0, 0, -12});
-    EXPECT_EQ(points.Offered(), &left);
+    EXPECT_EQ(points.Offered(), &left) << "the right one is as near, but was added later";
     EXPECT_FALSE(far.GetNode().FindBelow("_indicator")->IsActive());
 
     Destroy(left.GetNode());
@@ -281,16 +295,17 @@ TEST(Waypoints, TheNeedlePointsToTheOldestAndShrinksAwayNearIt)
     const Node& needle = *FindNode("_compassNeedle");
     EXPECT_NEAR(Yaw(needle.Forward()), 0, 1);
 
+    // The needle hides when the gate is nearer than 2.5, and returns when it is farther than 3.
     const struct
     {
-        float Z;
+        float Distance;
         float Scale;
-    } stops[] = {{5.25f, 1}, {6, 0}, {5.25f, 0}, {4.8f, 1}};
+    } stops[] = {{2.75f, 1}, {2, 0}, {2.75f, 0}, {3.2f, 1}};
     for (const auto& stop : stops)
     {
-        FindNode("Character")->Get<Body>()->Teleport({0, 0, stop.Z});
+        FindNode("Character")->Get<Body>()->Teleport(FindNode("Gate")->Position() - stop.Distance * Axis::Forward);
         yard.Advance(1.2);
-        EXPECT_EQ(needle.LocalScale().x, stop.Scale) << stop.Z;
+        EXPECT_EQ(needle.LocalScale().x, stop.Scale) << stop.Distance;
     }
 
     const Ref gate{*FindNode("Gate")->Get<IWaypointGuideTarget>()};
@@ -305,11 +320,12 @@ TEST(Waypoints, TheNeedlePointsToTheOldestAndShrinksAwayNearIt)
     yard.Advance(0.1);
     EXPECT_TRUE(needle.IsActive());
     EXPECT_NEAR(Yaw(needle.Forward()), Yaw(FindNode("Well")->Position() - yard.Place()), 1);
-    EXPECT_EQ(FindAllInScenes<WaypointGuideCompassUITarget>(Search::All).size(), 1u);
+    EXPECT_EQ(FindAllInScenes<WaypointGuideCompassUITarget>(Search::All).size(), 1u) << "only the well has a marker";
 }
 
 TEST(Waypoints, MarkersShowAtTheEdgeOnlyWhatIsOutOfSight)
 {
+    constexpr float margin = 100; // between the screen's edge and a marker's middle
     YardTest yard;
     // Behind the camera, and to its left.
     yard.Kit<YardController>().AddWaypoint({-30, 0, -40});
@@ -318,13 +334,15 @@ TEST(Waypoints, MarkersShowAtTheEdgeOnlyWhatIsOutOfSight)
     const auto heading = [](int marker)
     { return Marker(marker).GetNode().FindBelow("_rotatingTransform")->LocalRotation() * Axis::Up; };
 
-    EXPECT_NEAR(opacity(0), 0, 0.01f);
-    EXPECT_NEAR(opacity(1), 1, 0.01f);
-    EXPECT_NEAR(Marker(1).Get<UIElement>()->ScreenCenter().x, 980, 1);
-    EXPECT_GT(heading(1).x, 0.9f);
-    EXPECT_NEAR(Marker(2).Get<UIElement>()->ScreenCenter().x, 100, 1);
-    EXPECT_LT(heading(2).x, -0.5f);
-    EXPECT_LT(heading(2).y, 0);
+    EXPECT_NEAR(opacity(GateMarker), 0, 0.01f);
+
+    EXPECT_NEAR(opacity(WellMarker), 1, 0.01f);
+    EXPECT_NEAR(Marker(WellMarker).Get<UIElement>()->ScreenCenter().x, ScreenWidth - margin, 1);
+    EXPECT_GT(heading(WellMarker).x, 0.9f);
+
+    EXPECT_NEAR(Marker(AddedMarker).Get<UIElement>()->ScreenCenter().x, margin, 1);
+    EXPECT_LT(heading(AddedMarker).x, -0.5f);
+    EXPECT_LT(heading(AddedMarker).y, 0);
 }
 
 TEST(Waypoints, MarkersKeepClearOfWhatTheMetaScreenShows)
@@ -335,11 +353,11 @@ TEST(Waypoints, MarkersKeepClearOfWhatTheMetaScreenShows)
         YardTest yard;
         yard.Kit<YardController>().AddWaypoint({x, 0, 60});
         yard.Advance(2);
-        // That of a new mission has gone again.
+        // The mission's panel has hidden itself by now.
         FindNode("_missionSystemDisplay")->SetActive(true);
         yard.Advance(1);
-        const Rect marker = Marker(2).Get<UIElement>()->ScreenRect();
-        float lowest = 1920;
+        const Rect marker = Marker(AddedMarker).Get<UIElement>()->ScreenRect();
+        float lowest = ScreenHeight;
         for (const UIElementIdentifier* const element : UIElementIdentifier::FindAll(id))
         {
             const float bottom = element->Get<UIElement>()->ScreenRect().Min.y;
@@ -347,7 +365,7 @@ TEST(Waypoints, MarkersKeepClearOfWhatTheMetaScreenShows)
         }
         EXPECT_LT(marker.Max().y, lowest);
         EXPECT_GT(marker.Max().y, lowest - 100) << "it takes the room below them";
-        EXPECT_EQ(marker.Center().x > 540, x > 0);
+        EXPECT_EQ(marker.Center().x > ScreenWidth / 2, x > 0) << "it stays on its target's side";
     }
 }
 }

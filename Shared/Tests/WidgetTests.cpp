@@ -11,6 +11,7 @@
 #include "Shared/Scripts/MultiplyRewardsByAd/IMultiplyRewardsByAdController.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/MultiplyRewardsByAdInstaller.h"
 #include "Shared/Scripts/PhysicsChain/PhysicsChainConnection.h"
+#include "Shared/Scripts/RewardWheel/RewardWheel.h"
 #include "Shared/Testing/MetaPlay.h"
 #include "Shared/Tests/KitTest.h"
 
@@ -28,6 +29,7 @@ TEST(LevelIndicators, OnlyTheVeryNumberOfPipsIsTheMaximum)
     Property<int> level{0};
     pips.Setup(level);
 
+    // The levels are set one after the other. The negative one changes nothing.
     const struct
     {
         int Level;
@@ -53,7 +55,8 @@ TEST(FlyingCoins, ACoinLandsAfterASecondAndNoneIsLeftBehind)
     auto& coins = game.Finish(InstantiateAsync<FlyingCoins>("Shared/FlyingCoins", &screen).Run({}));
     CancellationSource abandoned;
     Task<> flight = coins.Fly({0, 0, 5});
-    coins.Fly({1, 0, 5}, 2, abandoned.Token()).Forget();
+    constexpr float coinScale = 2;
+    coins.Fly({1, 0, 5}, coinScale, abandoned.Token()).Forget();
 
     game.Advance(0.9);
     EXPECT_FALSE(flight.IsDone());
@@ -68,7 +71,8 @@ TEST(Chest, IsNotSeenOnItsPedestalBeforeItComesDown)
     KitTest game;
     const auto asset = game.Finish(Assets::Current().Load<PedestalChestBehaviour>("Shared/Chest").Run({}));
     PedestalChestBehaviour& chest = Clone(*asset);
-    chest.Setup(false, game.Get<ITimeController>());
+    constexpr bool isAlreadySpawned = false;
+    chest.Setup(isAlreadySpawned, game.Get<ITimeController>());
     const Node& body = *chest.GetNode().FindBelow("Hop");
     EXPECT_EQ(body.WorldScale().y, 0);
     game.Advance(0.02);
@@ -79,12 +83,13 @@ TEST(Chest, IsNotSeenOnItsPedestalBeforeItComesDown)
 
 TEST(MultiplyRewardsByAd, OnlyAWatchedAdPaysBothRewardsOnceMore)
 {
+    constexpr int coinReward = 30, goldReward = 7;
     Property<int> gold{10};
     KitTest game;
     game.Build<MultiplyRewardsByAdInstaller>();
     auto& coins = game.Get<ISoftCurrencyController>();
     const auto offer = game.Kit<IMultiplyRewardsByAdController>().CreateGenericDoubleRewardsHandler(
-        30, coins, std::make_shared<BasicGameEconomyIncreaseHandle>(7, gold));
+        coinReward, coins, std::make_shared<BasicGameEconomyIncreaseHandle>(goldReward, gold));
     const auto awaitAd = [&]
     {
         game.Get<IAdsController>().TryPreloadRewardedAd({}).Forget();
@@ -105,16 +110,30 @@ TEST(MultiplyRewardsByAd, OnlyAWatchedAdPaysBothRewardsOnceMore)
     button.Clicked.Subscribe(&button, [&] { watched = offer->HandleRewards("level", {}); });
     WatchRewardedAd(game, button.GetNode());
     EXPECT_TRUE(game.Finish(std::move(watched), 0.1));
-    EXPECT_EQ(coins.CurrentAmount(), 30);
-    EXPECT_EQ(gold, 17);
+    EXPECT_EQ(coins.CurrentAmount(), coinReward);
+    EXPECT_EQ(gold, 10 + goldReward);
 
     BasicGameEconomyIncreaseHandle(INT_MAX, gold).IncreaseByMultipleOf(2);
     EXPECT_EQ(gold, INT_MAX);
 }
 
+TEST(RewardWheel, TheEdgesOfAZoneBelongToTheInnerOne)
+{
+    const struct
+    {
+        float Degrees;
+        int Factor;
+    } cases[] = {{20, 4}, {-20, 4}, {21, 2}, {72, 2}, {288, 2}, {73, 3}, {-90, 3}};
+    for (const auto& c : cases)
+    {
+        EXPECT_EQ(RewardWheelFactor(c.Degrees), c.Factor) << c.Degrees;
+    }
+}
+
 TEST(PhysicsChain, LetsAWeightSwingDownAndGivesWayByItsSpring)
 {
-    // Three joints of length 1, with masses of 3, 2.5 and 2 hanging on them.
+    // Three joints of length 1, with masses of 3, 2.5 and 2 hanging on them. A spring makes them longer by
+    // 9.81 * (3 + 2.5 + 2) / spring.
     const struct
     {
         int Spring;
@@ -133,7 +152,6 @@ TEST(PhysicsChain, LetsAWeightSwingDownAndGivesWayByItsSpring)
         game.Advance(10);
         const Node& chain = *FindNode("Chain");
         EXPECT_NEAR(FindNode("Weight")->Position().y, -c.Length, 0.02f);
-
         EXPECT_NEAR(FindNode("Weight")->Position().x, 0, 0.05f);
 
         float shownLength = 0;

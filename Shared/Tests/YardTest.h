@@ -27,12 +27,14 @@ public:
         Await([] { return YardController::Find() && YardController::Find()->IsOpen(); }, "the yard is open", 20);
     }
 
+    // A service of the running game. `Get` returns those of the application.
     template <class T>
     T& Kit() const
     {
         return FindInScenes<YardContext>(Search::Active)->GetContainer().Resolve<T>();
     }
 
+    // Where the player's character is.
     static Vector3 Place() { return FindNode("Character")->Position(); }
 };
 }

@@ -19,6 +19,8 @@ namespace Corvalenta::Shared
 {
 namespace
 {
+constexpr float TimerRise = 200; // how far the small timer moves up when the bubble takes its place
+
 void PlayTextTween(Text& text)
 {
     CompleteTweens(text);
@@ -179,7 +181,7 @@ void ChestSlotOverlayBehaviour::SetMinimized(bool isMinimized)
     KillTweens(*_timerTransitionContainer);
     KillTweens(*_bubbleRectTransform);
     FadeTo(badge, isMinimized ? 1 : 0, 0.3);
-    AnchoredMoveYTo(*_timerTransitionContainer, isMinimized ? 0 : 200, 0.5);
+    AnchoredMoveYTo(*_timerTransitionContainer, isMinimized ? 0 : TimerRise, 0.5);
     ScaleTo(*_bubbleRectTransform, isMinimized ? 0.0f : 1.0f, 0.3).Eased(isMinimized ? Ease::OutQuad : Ease::OutBack);
 }
 

@@ -44,7 +44,10 @@ public:
     // `slot` and `time` must outlive this component.
     void Setup(const Application::IChestUnlockSlotHandle& slot, Application::ITimeController& time,
                const Stream<bool>& hasAnyRunningChestTimer, const ReadOnlyProperty<bool>& isAdAvailable);
+    // True shows the small timer, false the bubble.
     void SetMinimized(bool isMinimized);
+    // Must be called with the outcome after `WatchAdButtonClicked`. True means that the timer has been shortened, and
+    // shows a notice.
     void AdWatched(bool result);
     UIElement& OpenButtonHighlightRect() const { return *_openButtonHighlightRect; }
 
@@ -63,6 +66,8 @@ private:
     Ref<Image> _timerFillImage;
     Ref<UIElement> _timerTransitionContainer;
     Ref<Node> _bubbleRectTransform;
+    // While an advertisement is available and the timer runs, the parts named `...WithAdButton` take the place of these
+    // three.
     Ref<Node> _progressTransform;
     Ref<Text> _progressText;
     Ref<Image> _progressSlider;

@@ -32,8 +32,11 @@ public:
     class ICallbacks
     {
     public:
+        // The player wants to start the timer of the slot's chest.
         virtual void OnStartOpen(Application::IChestUnlockSlotHandle& slot) = 0;
+        // The player wants to open the chest, for gems if it is not free yet.
         virtual void OnOpenNow(Application::IChestUnlockSlotHandle& slot) = 0;
+        // The player wants the box to be small again.
         virtual void OnClose(Application::IChestUnlockSlotHandle& slot) = 0;
         // Returns true if the advertisement was watched and the timer has been shortened.
         virtual Task<bool> OnWatchAd(Application::IChestUnlockSlotHandle& slot, CancellationToken ct) = 0;

@@ -29,10 +29,6 @@ void PedestalChestBehaviour::Setup(bool isAlreadySpawned, Application::ITimeCont
 void PedestalChestBehaviour::CancelOpen()
 {
     _isOpening = false;
-    if (_endTime)
-    {
-        Fire("ActivateTimer");
-    }
     Fire("CancelOpening");
 }
 

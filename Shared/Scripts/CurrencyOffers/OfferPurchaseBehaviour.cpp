@@ -14,6 +14,7 @@ using namespace Application;
 
 namespace
 {
+// The sounds of the money that lands. Their number does not depend on the sum.
 constexpr double SecondsToFirstLanding = 0.5;
 constexpr double SecondsPerLanding = 0.05;
 constexpr int LandingSounds = 8;
@@ -46,7 +47,9 @@ Task<bool> OfferPurchaseBehaviour::Buy(OfferPurchase purchase, const UIServices&
 Task<> OfferPurchaseBehaviour::PlaySounds(ISoundsController& sounds)
 {
     // The click that buys has just used the usual source, which would leave this sound out.
-    sounds.Play(_tweenedCoinStartSound, 1, 1, ISoundsController::Source::FX3);
+    constexpr float pitch = 1;
+    constexpr float volumeScale = 1;
+    sounds.Play(_tweenedCoinStartSound, pitch, volumeScale, ISoundsController::Source::FX3);
     co_await Delay(SecondsToFirstLanding);
     for (int landing = 0; landing < LandingSounds; ++landing)
     {

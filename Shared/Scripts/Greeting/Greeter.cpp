@@ -24,7 +24,7 @@ void Greeter::ReturnHello()
 
 void Greeter::OnEnabled()
 {
-    // Words that were cut off when he disappeared don't come back with him.
+    // Words that were cut off when he disappeared don't come back with him: their clip is shown at its end.
     if (_bubble && _answerCount > 0 && !_clips.empty())
     {
         GetNode().GetAbove<ClipPlayer>(Search::Active)->Sample(_clips[(_answerCount - 1) % _clips.size()], 1);

@@ -40,7 +40,7 @@ private:
     std::size_t _answerCount = 0;
 };
 
-// Lets the active greeters on its node and below answer alone when the player touches the collider on this node.
+// Lets the active greeters on its node and below answer alone when the player touches a collider there.
 class GreetedByTouch final : public Component
 {
 public:

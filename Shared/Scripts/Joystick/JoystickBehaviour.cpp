@@ -34,7 +34,7 @@ float JoystickBehaviour::PushLength() const
 {
     // Before it is shown for the first time, the base has no size yet.
     _joystickParent->LayoutNow();
-    return KnobRadius() * Get<UIElement>()->GetCanvas()->ScaleFactor();
+    return KnobReach() * Get<UIElement>()->GetCanvas()->ScaleFactor();
 }
 
 void JoystickBehaviour::OnUpdate()
@@ -94,9 +94,9 @@ Vector2 JoystickBehaviour::ToLocal(const Node& space, Vector2 pixel) const
 void JoystickBehaviour::PlaceKnob(Vector2 pixel)
 {
     const Vector2 center = _bg->AnchoredPosition();
-    const Vector2 offset = ClampLength(ToLocal(_joystickParent->GetNode(), pixel) - center, KnobRadius());
+    const Vector2 offset = ClampLength(ToLocal(_joystickParent->GetNode(), pixel) - center, KnobReach());
     _knob->SetAnchoredPosition(center + offset);
-    _direction = offset / KnobRadius();
+    _direction = offset / KnobReach();
     _fingerPixel = pixel;
 }
 

@@ -43,7 +43,7 @@ public:
 
 private:
     Vector2 ToLocal(const Node& space, Vector2 pixel) const;
-    float KnobRadius() const { return _bg->Size().x * 0.5f - _movementMargin; }
+    float KnobReach() const { return _bg->Size().x * 0.5f - _movementMargin; }
     void PlaceKnob(Vector2 pixel);
     void Release(Vector2 pixel);
 

@@ -9,6 +9,8 @@ inline constexpr double SquashSeconds = 0.3;
 // Flattens the node for a moment, as if it had just landed.
 inline Tween Squash(TweenedNode node)
 {
-    return PunchScale(node, {0.2f, -0.2f, 0.2f}, SquashSeconds, 1, 0.2f);
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.2f;
+    return PunchScale(node, {0.2f, -0.2f, 0.2f}, SquashSeconds, vibration, elasticity);
 }
 }

@@ -23,7 +23,7 @@ public:
 
     virtual bool IsReadyToShow() const = 0;
     // Returns true if the advertisement was watched and the rewards have been paid. Each call shows another
-    // advertisement and pays again.
+    // advertisement and pays again. `placement` tells analytics where the player was offered the advertisement.
     virtual Task<bool> HandleRewards(std::string placement, CancellationToken ct) = 0;
 };
 

@@ -71,7 +71,8 @@ Task<bool> MultiplyRewardsByAdController::PayOnceMore(int softCurrencyReward, IS
     }
     if (const int extra = ToInt(outcome.ExtraMultiplier * softCurrencyReward); extra >= 1)
     {
-        softCurrency.AddSoftCurrency(extra, true);
+        constexpr bool updateReactiveProperties = true;
+        softCurrency.AddSoftCurrency(extra, updateReactiveProperties);
     }
     gameEconomy->IncreaseByMultipleOf(outcome.ExtraMultiplier);
     co_return true;

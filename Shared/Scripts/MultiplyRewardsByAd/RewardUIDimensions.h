@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 
-// Analytics parameters that all games attach to the events of their reward screens.
+// Analytics parameters that several games attach to the events of their reward screens.
 namespace Corvalenta::Shared::RewardUIDimensions
 {
 inline Application::AnalyticsParameter RewardType(bool hasAd)

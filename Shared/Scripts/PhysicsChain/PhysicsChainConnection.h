@@ -53,7 +53,7 @@ private:
     float _segmentColliderRadius = 0.01f;
     float _segmentFriction = 0.7f;
     float _segmentBounce = 0;
-    float _jointSpring = 3000;
+    float _jointSpring = 3000; // 0 makes the links as good as rigid
 
     std::vector<Ref<PhysicsChainJointVisuals>> _jointVisuals;
 };

@@ -20,7 +20,7 @@ public:
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
     Application::IAvatarBehaviour* Avatar() const final { return _avatar.Get(); }
     Node& CharacterContainer() const final { return *_characterContainer; }
-    void SetCharacterContainer(Node& container) final {}
+    void SetCharacterContainer(Node& container) final {} // the template's own is kept
 
 protected:
     // Does nothing until there is an avatar.

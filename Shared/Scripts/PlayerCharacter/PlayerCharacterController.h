@@ -65,6 +65,8 @@ private:
     Application::IPlayerCharacterVisualsController& _visuals;
 
     Ref<IPlayerCharacterEngine> _engine;
+    // A handle for each scene that was set up. Until a handle is disposed of, the character in its scene wears what the
+    // player chooses.
     std::vector<std::shared_ptr<Application::ICharacterVisualsHandle>> _visualsHandles;
     Property<bool> _isCharacterMoving{false};
     Property<bool> _isInBuilderMode{false};

@@ -19,10 +19,10 @@ namespace
 {
 // Pushes the character down, so that it stays on the ground at kerbs and slopes.
 constexpr float DownwardSpeed = 5;
-constexpr Vector3 ProbeSize{0.6f, 0.2f, 0.2f};
-constexpr float LedgeClearance = 0.1f;
+constexpr Vector3 ProbeSize{0.6f, 0.2f, 0.2f}; // the box that is lowered ahead of the character to find a ledge
+constexpr float LedgeClearance = 0.1f; // how high a ledge must be at least, and how far above it the character hops
 constexpr double HopSeconds = 0.4;
-constexpr double SecondsBetweenHops = 0.8;
+constexpr double SecondsBetweenHops = 0.8; // at least, from the beginning of one to that of the next
 constexpr double SittingDownSeconds = 0.5;
 constexpr double SteppingDownSeconds = 0.2;
 constexpr double ZoomSeconds = 0.3;

@@ -65,6 +65,7 @@ private:
     void LeaveLostSeat();
     void Apply(const Ref<VirtualCamera>& camera) const;
     float CameraYaw() const;
+    // The height in the world of a ledge ahead onto which the character can hop. Empty if there is none.
     std::optional<float> FindLedgeHeight() const;
     Task<> Hop(float ledgeHeight);
     void Zoom(Vector3 offset);
@@ -72,12 +73,12 @@ private:
     Ref<Application::PlayerCharacterVisuals> _characterVisuals;
     Ref<CollisionHandlerBehaviour> _collisionHandler;
     Ref<Body> _characterRigidbody;
-    float _moveSpeed = 5;
+    float _moveSpeed = 5; // units per second
     Ref<VirtualCamera> _followCharacterCamera;
     Ref<VirtualCamera> _characterFocusCamera; // used while the character sits or lies
     Ref<WaypointGuideCompass> _waypointGuideCompass;
     float _jumpDetectionOffset = 1; // how far ahead of the character a ledge is looked for
-    float _maxJumpHeight = 3;
+    float _maxJumpHeight = 3;       // of a ledge above the character's feet
     LayerMask _jumpLayer = AllLayers;
     Vector3 _zoomOffset{0};
 

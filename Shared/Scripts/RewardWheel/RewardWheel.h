@@ -9,6 +9,7 @@ namespace Corvalenta::Shared
 inline int RewardWheelFactor(float degrees)
 {
     const float away = std::abs(std::remainder(degrees, 360.0f));
+    // The template draws its fields with the same edges.
     return away <= 20 ? 4 : away <= 72 ? 2 : 3;
 }
 }

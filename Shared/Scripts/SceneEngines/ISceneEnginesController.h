@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Shared
 {
-// Finds the components through which a game's controllers drive its scene. They sit on the scene's root nodes.
+// Finds the engines of a game's scene: the components on its root nodes through which the game's controllers drive it.
 class ISceneEnginesController
 {
 public:

@@ -11,8 +11,8 @@ class ISwipeController
 {
 public:
     // How far the finger moved sideways in the last fixed step, as a share of `Screen::SwipeWidth`, positive to the
-    // right. Subscribers hear of every movement, even if it is as long as the one before, so they can add the values
-    // up. When the finger stops, they hear 0 once.
+    // right. Subscribers hear of every movement of at least 0.001, even if it is as long as the one before, so they can
+    // add the values up. When the finger stops, they hear 0 once.
     virtual const ReadOnlyProperty<float>& HorizontalChange() const = 0;
 
     // Opens the control's screen, which blocks the screens below it. Returns only when `ct` has closed that screen, so

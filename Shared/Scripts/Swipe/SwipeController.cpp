@@ -8,6 +8,7 @@ namespace Corvalenta::Shared
 {
 namespace
 {
+// Shorter movements do not count as a use of the control. A share of `Screen::SwipeWidth`.
 constexpr float SmallestSwipe = 0.001f;
 }
 

@@ -52,6 +52,7 @@ public:
     void OnFixedUpdate() override;
 
 private:
+    // The shortest movement in a fixed step that is reported, as a share of `Screen::SwipeWidth`.
     float _minimumDelta = 0.001f;
 
     // How far fingers have moved since the last report, in pixels. Where each of them is does not matter, so a second

@@ -5,11 +5,6 @@
 
 #include <array>
 
-namespace Corvalenta
-{
-class Random;
-}
-
 namespace Corvalenta::Shared
 {
 // The six neighbours of a cell. The first four values are the cell's sides. They are the indices of all lists that have
@@ -35,9 +30,8 @@ Quaternion ToRotation(BlockDirection direction);
 BlockDirection GetOpposite(BlockDirection direction);
 
 // `BlockDirectionByIndex`, `GetNextClockwise` and `GetNextCounterclockwise` go round all six directions in the order of
-// their numbers, `Above` and `Below` included.
+// their numbers, `Above` and `Below` included. Only a test calls the two `GetNext…` functions at present.
 BlockDirection BlockDirectionByIndex(int index);
 BlockDirection GetNextClockwise(BlockDirection direction);
 BlockDirection GetNextCounterclockwise(BlockDirection direction);
-BlockDirection RandomBlockDirection(Random& random);
 }

@@ -332,6 +332,8 @@ void TownHouse::DecorateSides(bool needsDoor)
             continue;
         }
         Part& prop = _sideProps[IndexOf(side)];
+        // Only the front and the right side can have a door. The right side comes last, and gets it if the front has
+        // none.
         if (needsDoor && (side == BlockDirection::Right || (side == BlockDirection::Front && GetRandom().Chance(0.5f))))
         {
             prop = _doorFrame = Attach(_door, side);

@@ -90,10 +90,10 @@ private:
     // needs none.
     bool FindNeighborsDoor();
     void DecorateSides(bool needsDoor);
-    // Adds supports down to the next filled cell, or into the water. If there are more than needed, each dressing
-    // removes one.
+    // Adds supports down to the next filled cell, or into the water. If there are more than needed, each call removes
+    // one.
     void CheckForSupport();
-    // The lowest support also gets a foot, which reaches into the water.
+    // A support at level 0 also gets a foot, which reaches into the water.
     void AddSupport(int depth);
     Node* Attach(const Prop& prop, BlockDirection side);
     void ClearSide(BlockDirection side);
@@ -105,10 +105,10 @@ private:
 
     int _yOffset = -1; // the level of the ground
     float _chimneyChance = 0.28f;
-    bool _keepsChimney = false; // whether dressing the house again leaves the chimney standing
-    float _ornamentChance = 0.2f;
-    float _firstOrnamentShare = 0.5f;
-    float _balconyChance = 0.5f;
+    bool _keepsChimney = false;       // whether dressing the house again leaves the chimney standing
+    float _ornamentChance = 0.2f;     // on upper storeys, for each free side without a rope
+    float _firstOrnamentShare = 0.5f; // share of `_singA` among the ornaments; the others are `_singB`
+    float _balconyChance = 0.5f;      // on upper storeys, for each free side without a window
     // Whether lifting the house hides its bottom edges, and dropping it hides its piers, ropes, props and chimney.
     bool _stripsWhenMoved = true;
 
@@ -132,7 +132,7 @@ private:
     Prop _door;
     Prop _window;
     Prop _balcony;
-    Prop _singA;
+    Prop _singA; // the ornaments, such as a sign and a lantern
     Prop _singB;
     Prop _support;
 

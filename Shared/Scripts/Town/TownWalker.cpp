@@ -16,7 +16,12 @@ namespace Corvalenta::Shared
 namespace
 {
 constexpr int PointAttempts = 30;
-constexpr float PosingYaw = -260;
+constexpr float LongestWayToSurface = 1; // from a random place to the navigation surface
+constexpr int FramesOfShortestWalk = 2;  // even if the villager is there already
+constexpr float PosingYaw = -260;        // degrees; half towards the camera
+constexpr float JumpHeight = 1;
+constexpr double JumpSeconds = 0.5;
+constexpr double SecondsAfterJump = 0.55;
 }
 
 COMPONENT(TownWalker, Component, _agent, _animator, _range, _growSeconds)
@@ -26,7 +31,8 @@ std::optional<Vector3> FindRandomWalkablePoint(Vector3 center, float range, Rand
 {
     for (int attempt = 0; attempt < PointAttempts; ++attempt)
     {
-        if (const auto point = NearestWalkablePoint(center + random.InSphere() * range, 1); point && suits(*point))
+        if (const auto point = NearestWalkablePoint(center + random.InSphere() * range, LongestWayToSurface);
+            point && suits(*point))
         {
             return point;
         }
@@ -71,11 +77,11 @@ Task<> TownWalker::Move(Vector3 point, float stoppingDistance, CancellationToken
     if (_agent->IsPathPartial())
     {
         co_await Jump(point, ct);
-        co_await Delay(0.55);
+        co_await Delay(SecondsAfterJump);
         co_return;
     }
     _animator->SetFlag("Moving", true);
-    co_await Frames(2);
+    co_await Frames(FramesOfShortestWalk);
     co_await WaitUntil([&] { return !_agent->IsOnSurface() || _agent->RemainingDistance() <= stoppingDistance; });
     _agent->ClearPath();
     _animator->SetFlag("Moving", false);
@@ -94,7 +100,7 @@ Task<> TownWalker::Jump(Vector3 point, CancellationToken ct)
                                }};
     Face(point);
     _animator->SetTrigger("Jump");
-    co_await JumpTo(GetNode(), point, 1, 0.5);
+    co_await JumpTo(GetNode(), point, JumpHeight, JumpSeconds);
 }
 
 Task<> TownWalker::GoToRandomPoint(CancellationToken ct)

@@ -21,7 +21,7 @@ namespace Corvalenta::Shared
 class BusyLocks final : public Service, public IInitializable
 {
 public:
-    static constexpr std::string_view MissionRoad = "mission-road";
+    static constexpr std::string_view MissionRoad = "mission-road"; // the star pass
     static constexpr std::string_view BoostPass = "boost-pass";
     static constexpr std::string_view GameSelection = "game-selection";
 

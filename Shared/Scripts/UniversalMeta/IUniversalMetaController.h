@@ -41,7 +41,7 @@ public:
 
     // Opens the meta screen, which stays until `ct` is cancelled. Returns when the screen is shown. While
     // `isInFocusMode` is true, which a game sets while the player is in the middle of a level, the screen's buttons are
-    // hidden and `HandleAnyPendingProcess` does nothing.
+    // hidden or disabled, and `HandleAnyPendingProcess` does nothing.
     virtual Task<> OpenUniversalMetaUI(CancellationToken ct) = 0;
     virtual Task<> OpenUniversalMetaUI(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct) = 0;
 
@@ -58,7 +58,9 @@ public:
                                       const Application::TweenedIconsSourceKey* tweenedIconsSourceKey,
                                       CancellationToken ct) = 0;
     // Returns true if the tokens were spent. `successCommands` are saved together with the payment, so a crash cannot
-    // separate the two. A player who has too few tokens is offered more.
+    // separate the two. A player who has too few tokens is offered more. `isForcedUsage` only tells analytics that
+    // the player had to spend them, in a tutorial. If the game shows a counter of the boost pass, the tokens fly there
+    // from `tweenedIconsSourceKey`, or from the middle of the screen if that is null.
     virtual Task<bool> TrySpendBoostTokens(int count, std::vector<Application::SaveStateCommand> successCommands,
                                            Utils::BreadCrumb breadCrumb, bool isForcedUsage,
                                            const Application::TweenedIconsSourceKey* tweenedIconsSourceKey,

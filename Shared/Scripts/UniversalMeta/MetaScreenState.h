@@ -27,6 +27,7 @@ public:
     {
     }
 
+    // No tutorial sets the first two at present.
     Property<bool> IsMissionRoadHighlightRequired{false};
     Property<bool> IsBoostPassHighlightRequired{false};
     Property<bool> IsGameSelectionHighlightRequired{false};

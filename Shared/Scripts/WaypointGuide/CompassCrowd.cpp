@@ -10,10 +10,9 @@ namespace Corvalenta::Shared
 {
 namespace
 {
-// Distances between markers, in widths of a marker. A hidden marker returns only when there is more room than it needs,
-// so that it does not flicker.
-constexpr float RoomToReturn = 1.25f;
-constexpr float RoomForTip = 1.25f;
+// Distances between markers, in widths of a marker.
+constexpr float RoomToReturn = 1.25f; // more than a marker needs to stay, so that it does not flicker
+constexpr float RoomForTip = 1.25f;   // a marker that has made way points its tip at the other one
 }
 
 std::optional<float> CompassCrowd::Ask(Node& marker, const Wish& wish)
@@ -22,7 +21,7 @@ std::optional<float> CompassCrowd::Ask(Node& marker, const Wish& wish)
     const auto known = std::ranges::find(_members, Ref{marker}, &Member::Marker);
     Member& member = known != _members.end() ? *known : _members.emplace_back(marker);
     member.Wanted = wish;
-    member.Step = IsSpokenFor(member) ? std::nullopt : std::optional{StepOf(member)};
+    member.Step = IsHiddenByNearer(member) ? std::nullopt : std::optional{StepOf(member)};
     return member.Step;
 }
 
@@ -31,16 +30,16 @@ void CompassCrowd::Leave(const Node& marker)
     std::erase_if(_members, [&marker](const Member& member) { return member.Marker == &marker; });
 }
 
-bool CompassCrowd::IsSpokenFor(const Member& member) const
+bool CompassCrowd::IsHiddenByNearer(const Member& member) const
 {
     const float room = member.Wanted.Width * (member.Step ? 1 : RoomToReturn);
-    const auto speaks = [&](const Member& other)
+    const auto hides = [&](const Member& other)
     {
         const bool isNearer = std::pair(other.Wanted.Remoteness, &other) < std::pair(member.Wanted.Remoteness, &member);
         return isNearer && other.Step && other.Marker->Parent() == member.Marker->Parent() &&
                glm::distance(other.Wanted.Place, member.Wanted.Place) < room;
     };
-    return std::ranges::any_of(_members, speaks);
+    return std::ranges::any_of(_members, hides);
 }
 
 float CompassCrowd::StepOf(const Member& member) const
@@ -58,6 +57,7 @@ float CompassCrowd::StepOf(const Member& member) const
             if (other.Step && other.Marker->Parent() != member.Marker->Parent() &&
                 glm::distance(way, wish.ToMiddle * step) < room)
             {
+                // The larger solution of |way - step * ToMiddle| = room.
                 const float along = glm::dot(way, wish.ToMiddle);
                 step = along + std::sqrt(std::max(room * room - glm::dot(way, way) + along * along, 0.0f));
             }

@@ -44,7 +44,9 @@ private:
         Vector2 Place() const { return Wanted.Place + Wanted.ToMiddle * Step.value_or(0); }
     };
 
-    bool IsSpokenFor(const Member& member) const;
+    // Whether a marker of the same screen with a nearer target takes the room.
+    bool IsHiddenByNearer(const Member& member) const;
+    // How far the marker has to move to make room for earlier markers of other screens.
     float StepOf(const Member& member) const;
 
     std::vector<Member> _members; // in the order in which they were added

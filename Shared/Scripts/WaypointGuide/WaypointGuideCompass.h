@@ -19,6 +19,7 @@ private:
     void SetHidden(bool isHidden);
 
     Ref<Node> _compassNeedle; // a node below this one, pointing along its forward axis
+    // Two distances, so that the needle does not flicker when the player stands at the edge.
     float _hideDistance = 2.5f;
     float _showDistance = 3;
 

@@ -11,6 +11,7 @@ namespace Corvalenta::Shared
 {
 namespace
 {
+// The `UIElementIdentifier`s of what the meta screen shows at its left and right edge.
 constexpr const char* LeftDisplayId = "SideDisplay";
 constexpr const char* RightButtonId = "SideButton";
 constexpr float MarkerRoom = 100; // from the middle of a marker to its tip, plus a small gap

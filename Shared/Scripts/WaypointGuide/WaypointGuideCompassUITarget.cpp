@@ -19,8 +19,8 @@ namespace
 {
 constexpr double FadeSeconds = 0.25;
 constexpr double ScaleSeconds = 0.2;
-constexpr float SmallestDepth = 0.001f;
-constexpr float StepBackSpeed = 600;
+constexpr float SmallestDepth = 0.001f; // a point beside the camera, at depth 0, would have no place on the screen
+constexpr float StepBackSpeed = 600;    // units per second
 
 Rect Between(const Node& corner, const Node& opposite)
 {

@@ -52,7 +52,7 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Raised once in each fixed step, after the marker has been placed.
+    // Raised after the marker has been placed: once in each fixed step, while there are a target and a camera.
     Event<UpdateEventData> Update;
 
     void Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras,

@@ -15,7 +15,7 @@ namespace Corvalenta::Shared
 // The ray from the camera through `pixel`.
 std::optional<Ray> RayUnder(Vector2 pixel);
 // The point of `plane` that is seen at `pixel`. If the plane is not visible there, the point from which the camera's
-// ray starts.
+// ray starts. Without a camera, `plane.Point`.
 Vector3 PointUnder(Vector2 pixel, const Plane& plane);
 // The first collider that is hit at `pixel`.
 std::optional<QueryHit> HitUnder(Vector2 pixel, QueryFilter filter = {});

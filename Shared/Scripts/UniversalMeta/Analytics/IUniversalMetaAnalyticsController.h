@@ -5,7 +5,8 @@
 namespace Corvalenta::Shared
 {
 // Reports the three steps of each tutorial that highlights a button of the meta screen. Start: the highlight is shown.
-// Press: the player has pressed the button. Return: the player has left the view that the button opened.
+// Press: the player has pressed the button. Return: the player has left the view that the button opened. At present
+// only the games button has such a tutorial.
 class IUniversalMetaAnalyticsController
 {
 public:

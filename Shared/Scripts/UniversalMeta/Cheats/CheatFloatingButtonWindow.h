@@ -16,7 +16,8 @@ class Text;
 
 namespace Corvalenta::Shared
 {
-// A small window above all screens, with a button for each game. It can be dragged by its title.
+// A small window above all screens, with a button for each given game. It can be dragged by its title.
+// At present nobody listens to `LaunchGame`, so the games' buttons do nothing.
 class CheatFloatingButtonWindow final : public Component, public IDragHandler
 {
 public:

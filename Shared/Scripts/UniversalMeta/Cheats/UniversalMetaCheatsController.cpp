@@ -15,6 +15,7 @@ namespace
 {
 constexpr const char* OverlayButtonEnabledKey = "Corvalenta.Shared.UniversalMetaCheatsController.OverlayButtonEnabled";
 
+// A fixed list, in which some games are missing.
 std::vector<std::string> AllGameIds()
 {
     return {"dodorevovuv", "raraduvavad",  "zazerorivuv", "ziruvaridi", "rirurazadav",

@@ -20,7 +20,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    Event<Application::GameId> OnGameSelected;
+    Event<Application::GameId> OnGameSelected; // nobody listens to this at present
     Event<> ShowOverlayButtonClicked;
     Event<> SkipGamePromotionCooldownButtonClicked;
 

@@ -11,6 +11,7 @@ class IBoostPassStep;
 
 namespace Corvalenta::Shared
 {
+// Not used at present.
 struct UniversalMetaTweenedIconsTargetKeys
 {
     const Application::TweenedIconsTargetKey& BoostPassPoints;

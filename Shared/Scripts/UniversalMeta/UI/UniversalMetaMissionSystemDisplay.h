@@ -46,7 +46,7 @@ private:
     void OnProgress();
     void UpdateFromState();
     void ShowOrHide();
-    // Waits `delay` seconds, and until no finger is on the panel any more.
+    // Waits `delay` seconds and, outside focus mode, until no finger is on the panel any more.
     Task<> Hide(double delay, bool staysToBeClaimed, CancellationToken ct);
     void ShowDetails(bool areShown);
 
@@ -59,7 +59,7 @@ private:
     Ref<Node> _claimRoom;  // an empty element that keeps the text of the panel clear of `_claimState`
     Ref<UIGroup> _missionCanvasGroup;
     Ref<UIGroup> _details;
-    Vector2 _claimSize{0};
+    Vector2 _claimSize{0}; // of the panel after it has shrunk
 
     const Application::IGameInfoProvider* _gameInfos = nullptr;
     Mission _mission;

@@ -21,7 +21,7 @@ namespace Corvalenta::Shared
 {
 namespace
 {
-constexpr double BadgeDelay = 1;
+constexpr double SecondsBeforeBadge = 1;
 constexpr double BadgeSeconds = 0.3;
 constexpr double FlashSeconds = 0.5;
 }
@@ -113,7 +113,7 @@ void UniversalMetaPassDisplay::PlayFlash()
 
 Tween UniversalMetaPassDisplay::FadeBadgeInSoon()
 {
-    return FadeBadge(1).Delayed(BadgeDelay);
+    return FadeBadge(1).Delayed(SecondsBeforeBadge);
 }
 
 Tween UniversalMetaPassDisplay::FadeBadge(float opacity)

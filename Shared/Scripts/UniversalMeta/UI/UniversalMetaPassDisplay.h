@@ -64,7 +64,7 @@ protected:
     void SetupInteraction();
 
     virtual void OnClaimableRewardsCountChanged(int count) {}
-    // Called when `IsBadgeHeldBack` has become false.
+    // Called when `IsBadgeHeldBack` has become false, and by `SetupInteraction` if it is false already.
     virtual void OnBarReleased() = 0;
     // Shows the values of the current step of the pass, if there is one.
     virtual void UpdateValues() = 0;
@@ -76,6 +76,7 @@ protected:
     bool IsBadgeHeldBack() const { return _inputs->IsInFocusMode || AreIconsFlying(); }
     Task<> WaitForIcons();
     void ShowValues(int stepIndex, int points, int requiredPoints);
+    // Sets the points up to which the bar is filled when the next icons land.
     void HoldAmount(int points);
     void PlayFlash();
     Tween FadeBadgeInSoon();

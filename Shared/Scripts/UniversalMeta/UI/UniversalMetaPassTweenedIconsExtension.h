@@ -15,8 +15,7 @@ class Text;
 
 namespace Corvalenta::Shared
 {
-// While icons fly to a pass counter, a copy of the counter is shown on top. This component fills the copy's bar as they
-// land.
+// While icons fly to a pass counter, a copy of its bar is shown on top. This component fills the copy as they land.
 class UniversalMetaPassTweenedIconsExtension final : public Component, public Application::ITweenedIconsTargetExtension
 {
 public:

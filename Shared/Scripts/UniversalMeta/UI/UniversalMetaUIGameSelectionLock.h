@@ -10,6 +10,7 @@ class Button;
 namespace Corvalenta::Shared
 {
 // Covers the games button while that is locked. Shows a message saying so when it appears and whenever it is tapped.
+// At present `MetaScreen` never locks the button.
 class UniversalMetaUIGameSelectionLock final : public Component
 {
 public:

@@ -18,8 +18,8 @@ class TweenedIconsTargetKey;
 
 namespace Corvalenta::Shared
 {
-// Everything that the meta screen needs to know. The values for a boost pass counter and a leaderboards button are not
-// used at present, because the screen has neither.
+// Everything that the meta screen needs to know. The mission road is what players know as the star pass. The values for
+// a boost pass counter and a leaderboards button are not used at present, because the screen has neither.
 struct UniversalMetaUIInputs
 {
     bool IsGameSelectionAvailable;
@@ -55,6 +55,8 @@ struct UniversalMetaUIInputs
 class UniversalMetaUIHandle final : public Application::UIHandle, public UniversalMetaUIInputs
 {
 public:
+    // The screen has no buttons for the shop, the leaderboards and the boost pass at present, and never calls those
+    // three.
     class ICallbacks
     {
     public:

@@ -18,13 +18,13 @@ namespace Corvalenta::Shared
 {
 namespace
 {
-constexpr float FocusDistance = 210;
-constexpr float Swing = 21.1f; // how far the slide moves back at its beginning, and beyond its end
+constexpr float FocusDistance = 210; // how far buttons slide to be out of the picture
+constexpr float Swing = 21.1f;       // how far the slide moves back at its beginning, and beyond its end
 constexpr double FocusSeconds = 0.5;
 constexpr float FocusOpacity = 0.4f; // of buttons that stay in sight
 
-// Focus mode may change again before a slide has ended. If each slide started from wherever the last one had stopped,
-// the buttons would gradually move into the picture.
+// Focus mode may change again before a slide has ended, and the next one swings back from wherever that had stopped.
+// Without limits the buttons would gradually move into the picture.
 void Slide(UIElement& offset, Vector2 direction, bool isOut)
 {
     KillTweens(offset);
@@ -123,7 +123,7 @@ void UniversalMetaUIRoot::LayOutForFocusMode(bool isInFocusMode)
 
     for (const Ref<Button>& button : {_settingsButton, _boostTokensButton, _premiumCurrencyButton})
     {
-        // Where each touch begins and ends focus mode, a button that turned gray at once would flicker.
+        // Focus mode may last only as long as a touch. Buttons that turned gray at once would flicker then.
         UIGroup& look = button->GetNode().GetOrAdd<UIGroup>();
         look.SetInteractable(!isInFocusMode);
         FadeTo(look, isInFocusMode ? FocusOpacity : 1, FocusSeconds).Eased(Ease::InQuad).On(TimeBase::Unscaled);

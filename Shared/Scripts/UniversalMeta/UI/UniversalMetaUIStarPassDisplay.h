@@ -13,7 +13,7 @@ class IMissionRoadStep;
 namespace Corvalenta::Shared
 {
 // The counter of the star pass. It appears when something changes, and hides a moment later unless rewards can be
-// claimed. In focus mode only the bar is shown, while stars fly to it.
+// claimed. In focus mode only its bar can be seen, if the counter was in view or has gained stars since.
 class UniversalMetaUIStarPassDisplay final : public UniversalMetaPassDisplay
 {
 public:
