@@ -12,8 +12,10 @@ using namespace Corvalenta::RaraDuvavad;
 // logs to the player.
 GAME_BENCHMARK(RaraDuvavad)
 {
+    constexpr int redwood = 3;
     std::vector<std::string> trees;
-    for (int id = 0; id < 36; ++id)
+    constexpr int choppedTrees = 36; // with seven logs below each
+    for (int id = 0; id < choppedTrees; ++id)
     {
         trees.push_back(fmt::format(R"({{ "TreeId": {}, "RemainingHealth": 99, "Logs": {{ "Amount": 7 }} }})", id));
     }
@@ -21,7 +23,7 @@ GAME_BENCHMARK(RaraDuvavad)
         R"({{ "CompletedLevelCount": 11, "CapacityLevelIndex": 12, "Trees": [{}], "CollectedLogsTreeTypeIndexes": [{}],
               "HasUsedFirstForcedBoostToken": true, "HasUsedSecondForcedBoostToken": true,
               "HasUsedThirdForcedBoostToken": true }})",
-        fmt::join(trees, ","), fmt::join(std::vector<int>(100, 3), ","));
+        fmt::join(trees, ","), fmt::join(std::vector<int>(100, redwood), ","));
     Player& player = bench.Start("RaraDuvavad", {{"raraduvavad.json", record}});
     Shared::DealWithMetaLayer(player);
     player.Await([&] { return player.IsShown("OverlayUI/_magnetFreeText"); }, "the magnet is offered", 30);
@@ -34,14 +36,18 @@ GAME_BENCHMARK(RaraDuvavad)
         });
 }
 
-// The town after three and a half hours of play, with its villagers. Four more houses are built in each second.
+// A town of 300 houses, with its villagers. Four more houses are built in each second.
 GAME_BENCHMARK(RaraDuvavadTown)
 {
+    constexpr int side = 9; // of the square on which houses may stand
     std::vector<BuilderModeBuildingData> buildings;
     for (int index = 0; index < 300; ++index)
     {
-        buildings.push_back({{index % 9 - 4, index / 81, index / 9 % 9 - 4}, BuilderModeBuildingType::House});
+        const int storey = index / (side * side);
+        const Vector3Int cell(index % side - side / 2, storey, index / side % side - side / 2);
+        buildings.push_back({cell, BuilderModeBuildingType::House});
     }
+    // Phase 1 is the one in which taps build.
     const std::string record =
         fmt::format(R"({{ "CurrentLevelPhase": 1, "BuilderWoodAmount": 9000, "SerializedBuilderModeData": "{}" }})",
                     SerializeBuildings(buildings));
@@ -54,7 +60,8 @@ GAME_BENCHMARK(RaraDuvavadTown)
         {
             for (int tap = 0; tap < 20; ++tap)
             {
-                player.TapWorld(Vector3(tap % 4, 2.5f, -3));
+                const Vector3 houseAtTheFront(tap % 4, 2.5f, -3);
+                player.TapWorld(houseAtTheFront);
                 player.Advance(0.2);
             }
         });

@@ -24,7 +24,7 @@ public:
 
     const Application::GameId& GetGameId() const override;
     std::string DisplayName() const override { return "Timber Camp"; }
-    std::string ShortCode() const override { return "wc"; }
+    std::string ShortCode() const override { return "wc"; } // fixed: reports and remote values contain it
 
 private:
     void InstallContextBindings(Container& container) override;

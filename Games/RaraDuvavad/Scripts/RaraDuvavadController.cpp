@@ -68,7 +68,8 @@ Task<> RaraDuvavadController::GameFlow(CancellationToken ct)
 Task<> RaraDuvavadController::OpenScreens(CancellationToken ct)
 {
     _services.Joystick.SetJoystickEnabled(false);
-    const auto joystickState = _services.Joystick.ShowUI(_services.Level.CurrentLevelIndex() == 0);
+    const bool showsTutorial = _services.Level.CurrentLevelIndex() == 0;
+    const auto joystickState = _services.Joystick.ShowUI(showsTutorial);
     co_await First(joystickState, [](UIState state) { return state == UIState::Idle; });
     _services.Overlay.ShowOverlayUI(_isInBuilderMode);
     co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, ct);
@@ -108,7 +109,7 @@ void RaraDuvavadController::BookLevel()
     _services.Analytics.SendLevelCompleted(_record.LevelNumber(),
                                            _services.Time.UtcNow() - _record.CurrentLevelStartDate,
                                            _services.Player.GetRelativePlayerStrength());
-    _services.Missions.AdvanceMission(MissionTypeId{COMPLETE_LEVEL_MISSION_ID}, MissionProgress{1}, true);
+    _services.Missions.AdvanceMission(MissionTypeId{COMPLETE_LEVEL_MISSION_ID}, MissionProgress{1}, SaveNow);
 }
 
 Task<> RaraDuvavadController::VisitTown(bool hasJustPlayed, CancellationToken ct)
@@ -120,6 +121,8 @@ Task<> RaraDuvavadController::VisitTown(bool hasJustPlayed, CancellationToken ct
 
 void RaraDuvavadController::SendLevelStartedAnalytics()
 {
+    // In the first level both counts are 0 from the beginning. Only the missing date tells that its start is
+    // unreported.
     if (_record.TrackedLevelCount != _record.CompletedLevelCount || _record.CurrentLevelStartDate.IsNever())
     {
         _services.SaveState.ModifyState(UpdateTrackedLevelRaraDuvavadCommand{_services.Time.UtcNow()});

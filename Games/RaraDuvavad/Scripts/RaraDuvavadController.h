@@ -71,14 +71,15 @@ private:
     Task<> OpenScreens(CancellationToken ct);
     Task<> PlayLevel(CancellationToken ct);
     Task<> VisitTown(bool hasJustPlayed, CancellationToken ct);
-    // Records everything that a finished level brings. A second call for the same level does nothing.
+    // Records that the level is finished, with its wood and its mission. The stars are paid elsewhere. A second call
+    // for the same level does nothing.
     void BookLevel();
     // Reports the start of a level once, however often the player leaves and enters it.
     void SendLevelStartedAnalytics();
 
     Services _services;
     const RaraDuvavadSaveState& _record;
-    Property<bool> _isInFocusMode{true};
-    Property<bool> _isInBuilderMode{false};
+    Property<bool> _isInFocusMode{true};    // hides the shell's buttons
+    Property<bool> _isInBuilderMode{false}; // hides the overlay
 };
 }

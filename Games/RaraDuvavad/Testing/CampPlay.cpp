@@ -1,6 +1,5 @@
 #include "Games/RaraDuvavad/Testing/CampPlay.h"
 
-#include "Engine/Math/Vector.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Reactive/Streams.h"
 #include "Engine/Scene/Node.h"
@@ -29,32 +28,36 @@ namespace Corvalenta::RaraDuvavad
 namespace
 {
 constexpr int MostErrands = 3000;
+// The magnet is offered when more than 30 logs lie on the ground and no power-up runs. Until then the player leaves
+// some more than that there.
 constexpr int LogsLeftForTheMagnet = 55;
 // The player picks up logs that are up to this much farther away than the next tree before chopping on.
 constexpr float TreeDetour = 4;
+// Between the trees and the pads. From here, nothing stands in the way to any pad.
+constexpr Vector3 Clearing{0, 0, -0.5f};
 constexpr const char* ContinueButton = "BuilderModeUI/_continueButton";
-// Terraces around a square, and a tower. Later houses go where the town is lowest.
-constexpr Vector2 FirstPlots[] = {{-2, 0},  {-1, 0}, {0, 0}, {-1, 0}, {2, 2},  {2, 2},  {2, 1},  {-2, -1}, {-2, -3},
-                                  {-1, -3}, {0, 3},  {1, 3}, {-3, 1}, {3, -1}, {3, -2}, {0, -3}, {2, -3}};
+// Houses around a square, two of them with an upper storey. Later houses go where the town is lowest.
+constexpr Vector2Int FirstPlots[] = {{-2, 0},  {-1, 0}, {0, 0}, {-1, 0}, {2, 2},  {2, 2},  {2, 1},  {-2, -1}, {-2, -3},
+                                     {-1, -3}, {0, 3},  {1, 3}, {-3, 1}, {3, -1}, {3, -2}, {0, -3}, {2, -3}};
 
 Vector3 ChoosePlot()
 {
     const auto& town = RequireInScenes<BuilderModeTown>();
     if (town.BlockCount() < std::ssize(FirstPlots))
     {
-        const Vector2 plot = FirstPlots[town.BlockCount()];
-        return {plot.x, -0.5f, plot.y};
+        const Vector2Int plot = FirstPlots[town.BlockCount()];
+        return FloorOf({plot.x, 0, plot.y});
     }
-    constexpr int side = 9;
+    constexpr int side = 9; // of the square on which houses may stand
     Vector3Int lowest(0, std::numeric_limits<int>::max(), 0);
     for (int index = 0; index < side * side; ++index)
     {
-        // Starts at another plot each time, because some plots are hidden behind houses.
+        // Starts 31 plots further on each time, because some plots are hidden behind houses.
         const int plot = (index + 31 * town.BlockCount()) % (side * side);
         const Vector3Int cell = town.GetFreeVerticalPosition({plot % side - side / 2, 0, plot / side - side / 2});
         lowest = cell.y < lowest.y ? cell : lowest;
     }
-    return Vector3(lowest) - Vector3(0, 0.5f, 0);
+    return FloorOf(lowest);
 }
 
 const Node& FindInCamp(const char* path)
@@ -112,7 +115,7 @@ bool PrepareForTheMagnet(Player& player)
     }
     if (const auto* const tree = FindInScenes<TreeBehaviour>(Search::Active); tree && !tree->IsGolden())
     {
-        player.WalkTo(tree->GetNode().Position(), 1);
+        player.WalkTo(tree->GetNode().Position(), {.Distance = 1});
     }
     else if (RequireInScenes<WoodLogsEngine>().LogsCount().Get() > LogsLeftForTheMagnet)
     {
@@ -135,6 +138,7 @@ void BuyUpgrades(Player& player)
     }
     player.Advance(0.4);
     player.Tap("UpgradeUI/_closeButton");
+    // Off the pad, because the screen opens only for a player who steps onto it.
     player.WalkTo(Vector3(1, 0, -1), {.Distance = 1, .LetsGo = false});
 }
 }
@@ -270,13 +274,14 @@ void WalkToZone(Player& player, const char* zone)
 {
     if (PlayerPosition().z > 0)
     {
-        player.WalkTo(Vector3(0, 0, -0.5f), {.Distance = 1.8f, .LetsGo = false});
+        player.WalkTo(Clearing, {.Distance = 1.8f, .LetsGo = false});
     }
     const Node& pad = FindInCamp(zone);
     player.WalkTo(pad.Position(), {.Distance = 0.7f,
                                    .Until = [&]
                                    {
-                                       // One more step would close the workbench's screen.
+                                       // One more step would close the workbench's screen. At the sawmill it does
+                                       // no harm.
                                        return pad.Name() != "_sellZone" &&
                                               pad.Get<PlayerCharacterTriggerZone>()->IsPlayerInZone().Get();
                                    }});
@@ -285,6 +290,11 @@ void WalkToZone(Player& player, const char* zone)
 int CarriedLogs()
 {
     return RequireInScenes<WoodLogCollectionStack>(Search::All).GetNode().FindBelow("_stackRoot")->ChildCount();
+}
+
+Vector3 FloorOf(Vector3Int cell)
+{
+    return Vector3(cell) - Vector3(0, 0.5f, 0);
 }
 
 void PlayCampLevel(Player& player)

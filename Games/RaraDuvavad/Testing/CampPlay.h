@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Engine/Math/Vector.h"
+
 namespace Corvalenta
 {
 class Player;
@@ -24,7 +26,9 @@ void LeaveTown(Player& player, bool doublesReward = false);
 // Plays a level, visits the town, and waits until the next level can be played.
 void PlayCampLevel(Player& player);
 
-// Walks to "_sellZone", "_upgradeZone" or "_nextLevelZone", by way of the clearing.
+// Walks to "_sellZone", "_upgradeZone" or "_nextLevelZone", around what stands in the way.
 void WalkToZone(Player& player, const char* zone);
 int CarriedLogs();
+// Where a finger touches an empty cell of the town: the middle of its floor.
+Vector3 FloorOf(Vector3Int cell);
 }

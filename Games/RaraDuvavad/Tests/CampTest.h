@@ -40,22 +40,39 @@ public:
     }
     static BuilderModeTown& Town() { return *FindInScenes<BuilderModeTown>(Search::Active); }
 
-    // Members of a record.
-    static std::string TownOf(const std::vector<Vector3Int>& cells)
+    // ---- Members of a record ----
+
+    // At the beginning of a level; `number` counts from 1. The player has had his first lessons on boost tokens.
+    static std::string AtLevel(int number)
+    {
+        return fmt::format(R"("CompletedLevelCount": {}, "HasUsedFirstForcedBoostToken": true, )"
+                           R"("HasUsedSecondForcedBoostToken": true, "HasUsedThirdForcedBoostToken": true)",
+                           number - 1);
+    }
+    // The logs are birches, which sell for a coin each.
+    static std::string Carrying(int logs)
+    {
+        return fmt::format(R"("CollectedLogsTreeTypeIndexes": [{}])", fmt::join(std::vector<int>(logs), ","));
+    }
+    static std::string TownOf(const std::vector<Vector3Int>& houses)
     {
         std::vector<BuilderModeBuildingData> buildings;
-        for (const Vector3Int& cell : cells)
+        for (const Vector3Int& cell : houses)
         {
             buildings.push_back({cell, BuilderModeBuildingType::House});
         }
         return fmt::format(R"("SerializedBuilderModeData": "{}")", SerializeBuildings(buildings));
     }
-    static std::string Carrying(int logs)
+    // In the town, with this much wood to build with.
+    static std::string Building(int wood, const std::vector<Vector3Int>& houses)
     {
-        return fmt::format(R"("CollectedLogsTreeTypeIndexes": [{}])", fmt::join(std::vector<int>(logs), ","));
+        return fmt::format(R"("CurrentLevelPhase": 1, "BuilderWoodAmount": {}, {})", wood, TownOf(houses));
     }
-    static constexpr const char* NoForcedTokens =
-        R"("HasUsedFirstForcedBoostToken": true, "HasUsedSecondForcedBoostToken": true, "HasUsedThirdForcedBoostToken": true)";
+    // In the town, when building is over and houses can be dragged.
+    static std::string Editing(const std::vector<Vector3Int>& houses)
+    {
+        return R"("CurrentLevelPhase": 2, )" + TownOf(houses);
+    }
 
 private:
     static Application::ShellOptions WithRecord(const std::string& record, Application::ShellOptions options)

@@ -18,6 +18,7 @@
 #include "Engine/Time/TimeSpan.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBlock.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeTown.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/TownTutorial.h"
 #include "Games/RaraDuvavad/Scripts/Economy/IEconomyController.h"
 #include "Games/RaraDuvavad/Scripts/Level/LevelRunController.h"
 #include "Games/RaraDuvavad/Scripts/PlayerCharacter/IPlayerCharacterController.h"
@@ -54,16 +55,37 @@ using namespace Application;
 
 namespace
 {
-// Of level 2: five trees are felled, and all their logs lie about.
+constexpr int LogsPerTree = 7;
+constexpr int FelledTrees = 5;
+constexpr int LogsLyingAbout = FelledTrees * LogsPerTree;
+// Opens the road out of any level.
+constexpr int EnoughSoldLogs = 500;
+constexpr int EnoughLogsForTheMagnet = 40;
+constexpr double PowerUpSeconds = 30;
+
+// At level 2, whose first trees are birches. Some of them are felled, and all their logs still lie on the ground.
 std::string WithLogsLyingAbout()
 {
     std::vector<std::string> trees;
-    for (int id = 0; id < 5; ++id)
+    for (int id = 0; id < FelledTrees; ++id)
     {
-        trees.push_back(fmt::format(R"({{ "TreeId": {}, "Logs": {{ "Amount": 7 }} }})", id));
+        trees.push_back(fmt::format(R"({{ "TreeId": {}, "Logs": {{ "Amount": {} }} }})", id, LogsPerTree));
     }
-    return fmt::format(R"("CompletedLevelCount": 1, "Trees": [{}], {})", fmt::join(trees, ","),
-                       CampTest::NoForcedTokens);
+    return fmt::format(R"({}, "Trees": [{}])", CampTest::AtLevel(2), fmt::join(trees, ","));
+}
+
+// So far away from the player that he does not pick them up.
+void DropLogs(int count)
+{
+    constexpr TreeId anyTree{};
+    constexpr TreeType birch{};
+    GameService<IWoodLogsController>().SpawnLogs(anyTree, birch, Vector3(0, 0, 9), count);
+}
+
+// Replaces what `BeginToPlay` has set up: the player no longer taps boosters that are highlighted.
+void LeaveBoostersAlone(CampTest& game)
+{
+    Shared::DealWithMetaLayer(game);
 }
 
 double SpeedSecondsLeft(const CampTest& game)
@@ -96,12 +118,13 @@ TEST(RaraDuvavadNewcomer, GetsOnAtAGoodPaceAndSeesNoInterstitial)
     };
     PlayThrough::Find("RaraDuvavad")->Play(game);
 
-    for (const auto& [what, limit] : {std::pair{"blow", 10}, {"sale", 25}, {"upgrade", 30}, {"house", 120}})
+    for (const auto& [what, seconds] : {std::pair{"blow", 10}, {"sale", 25}, {"upgrade", 30}, {"house", 120}})
     {
-        EXPECT_LE(firsts.at(what) - firsts.at("start"), limit) << what;
+        EXPECT_LE(firsts.at(what) - firsts.at("start"), seconds) << what;
     }
     EXPECT_GT(game.Now().CapacityLevelIndex, 0);
-    EXPECT_EQ(game.Now().StrengthLevelIndexReference, game.Now().StrengthLevelIndex);
+    EXPECT_EQ(game.Now().StrengthLevelIndexReference, game.Now().StrengthLevelIndex)
+        << "the trees catch up after the third level";
     EXPECT_EQ(game.FirstMissing({R"(wc_level_started {"id":"Level 1"})",
                                  R"(wc_upgrade_done {"id":"Level 1","type":"strength","source":"coin"})",
                                  R"(wc_building_completed {"id":"Level 1","attempt":10,"count":10})",
@@ -116,6 +139,7 @@ TEST(RaraDuvavadNewcomer, GetsOnAtAGoodPaceAndSeesNoInterstitial)
 
 TEST(RaraDuvavadCamp, ALevelGoesOnWhereItWasLeft)
 {
+    // One tree is felled, the next one half felled, and the last one does not exist.
     CampTest game{
         R"("Trees": [{ "TreeId": 0, "Logs": { "Amount": 900 } }, { "TreeId": 1, "RemainingHealth": 25 }, { "TreeId": 77 }], )" +
         CampTest::Carrying(3)};
@@ -123,8 +147,9 @@ TEST(RaraDuvavadCamp, ALevelGoesOnWhereItWasLeft)
     const TreeEngine& trees = *FindInScenes<TreeEngine>(Search::Active);
     EXPECT_FALSE(trees.FindTree({0})->IsActive());
     EXPECT_TRUE(trees.FindTree({1})->GetNode().FindBelow("Half")->IsActive());
-    EXPECT_EQ(trees.TotalPossibleLogCount(), 56);
-    EXPECT_EQ(GameService<IWoodLogsController>().SpawnedLogsCount(), 7);
+    constexpr int treesOfFirstLevel = 8;
+    EXPECT_EQ(trees.TotalPossibleLogCount(), treesOfFirstLevel * LogsPerTree) << "felled trees count too";
+    EXPECT_EQ(GameService<IWoodLogsController>().SpawnedLogsCount(), LogsPerTree) << "no tree drops 900 logs";
     EXPECT_EQ(CarriedLogs(), 3);
 
     game.RestartApplication();
@@ -134,9 +159,10 @@ TEST(RaraDuvavadCamp, ALevelGoesOnWhereItWasLeft)
 
 TEST(RaraDuvavadCamp, AnUpgradeThatCannotBePaidDoesNothing)
 {
-    CampTest game{R"("CoinsAmount": 9)"};
+    CampTest game{R"("CoinsAmount": 9)"}; // one too few
     AwaitLevel(game);
-    EXPECT_FALSE(game.Finish(GameService<IEconomyController>().UpgradeStrength(false, {})));
+    constexpr bool byAd = false;
+    EXPECT_FALSE(game.Finish(GameService<IEconomyController>().UpgradeStrength(byAd, {})));
     EXPECT_EQ(game.Now().CoinsAmount, 9);
     EXPECT_EQ(game.CountLogged("wc_upgrade_done"), 0);
     EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("wc_strength"), 0);
@@ -144,10 +170,12 @@ TEST(RaraDuvavadCamp, AnUpgradeThatCannotBePaidDoesNothing)
 
 TEST(RaraDuvavadCamp, AfterAnUpgradeForCoinsAdvertisementsPayOneOfEach)
 {
-    CampTest game{R"("CoinsAmount": 10)", {.SavedState = R"("MissionRoadSaveState": { "CompletedStepsCount": 3 })"}};
+    // The coins pay for just one upgrade.
+    CampTest game{R"("CoinsAmount": 10)"};
     AwaitLevel(game);
     WalkToZone(game, "_upgradeZone");
     game.Tap("UpgradeUI/_strength/_button");
+
     Shared::WatchRewardedAd(game, "UpgradeUI/_capacity/_button");
     game.Advance(1);
     EXPECT_EQ(game.Now().CapacityLevelIndex, 1);
@@ -164,8 +192,8 @@ TEST(RaraDuvavadCamp, HeSlidesPastWhateverStandsInHisWay)
     {
         const char* Name;
         Vector3 From;
-        Vector2 Stick;
-        Vector2 Beyond;
+        Vector2 Stick;  // x to the right, y away from the camera
+        Vector2 Beyond; // x and z of a place that he has to pass
     } cases[] = {
         {"along the lower fence", {9, 0, -5.5f}, {-1, 0}, {-9, -5.5f}},
         {"from the sawmill's pad", {-3.4f, 0, -3}, {0, 1}, {-3.4f, 3}},
@@ -192,17 +220,18 @@ TEST(RaraDuvavadCamp, TheTouchThatClosesTheWorkbenchWalksOn)
     WalkToZone(game, "_upgradeZone");
     game.AwaitShown("UpgradeUI/_closeButton");
     game.Stand(0.5);
-    // The card tells what he has bought, not what the magnet lends him.
     GameService<IPlayerCharacterController>().SetToInfiniteCapacity();
     game.Advance(0.2);
-    EXPECT_EQ(game.TextOf("UpgradeUI/_capacity/_currentValue"), "20");
+    EXPECT_EQ(game.TextOf("UpgradeUI/_capacity/_currentValue"), "20")
+        << "the card tells what he has bought, not what the magnet lends him";
 
     const Node& player = FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode();
     const Vector3 start = player.Position();
-    // Upon the cards, where the thumb has just bought something.
-    game.Tap(Vector2(540, 1150));
-    EXPECT_TRUE(game.IsShown("UpgradeUI/_closeButton"));
-    game.Drag(Vector2(540, 1150), Vector2(300, 1350), 0.6);
+    const Vector2 uponTheCards(540, 1150); // where the thumb has just bought something
+    game.Tap(uponTheCards);
+    EXPECT_TRUE(game.IsShown("UpgradeUI/_closeButton")) << "a tap that misses the buttons does not close it";
+
+    game.Drag(uponTheCards, Vector2(300, 1350), 0.6);
     EXPECT_GT(glm::distance(player.Position(), start), 1);
     game.Advance(0.5);
     EXPECT_FALSE(game.IsShown("UpgradeUI/_closeButton"));
@@ -210,11 +239,11 @@ TEST(RaraDuvavadCamp, TheTouchThatClosesTheWorkbenchWalksOn)
 
 TEST(RaraDuvavadCamp, LogsArePaidThatAreStillBeingSoldWhenTheLevelEnds)
 {
-    CampTest game{R"("CurrentLevelSoldLogs": 45, )" + CampTest::Carrying(400)};
+    CampTest game{fmt::format(R"("CurrentLevelSoldLogs": {}, {})", EnoughSoldLogs, CampTest::Carrying(400))};
     AwaitLevel(game);
     WalkToZone(game, "_sellZone");
     WalkToZone(game, "_nextLevelZone");
-    ASSERT_GT(CarriedLogs(), 200);
+    ASSERT_GT(CarriedLogs(), 200) << "the sale is not over yet";
     game.AwaitTown();
     EXPECT_EQ(game.Now().CoinsAmount, 400);
 }
@@ -238,38 +267,42 @@ TEST(RaraDuvavadCamp, PowerUpsAddUpAndRestWhileTheGameIsBlocked)
         game.Advance(8);
         GameService<IPowerUpController>().ActivateSpeedUp();
         game.Advance(2);
-        // A second reason, which repeats the report.
+        // A blocking screen is a second reason, so the game is reported as blocked again.
         game.Get<IUIController>().ShowUI(std::make_shared<GoHomeConfirmationUIHandle>(), {}).Forget();
         game.Advance(40);
     }
     game.Tap("GoHomeConfirmationUI/_closeButton");
     game.Advance(10);
-    EXPECT_NEAR(SpeedSecondsLeft(game), 20, 0.6);
+    EXPECT_NEAR(SpeedSecondsLeft(game), PowerUpSeconds - 10, 0.6);
+
     GameService<IPowerUpController>().ActivateSpeedUp();
-    EXPECT_NEAR(SpeedSecondsLeft(game), 50, 0.6);
+    const double secondsLeft = 2 * PowerUpSeconds - 10;
+    EXPECT_NEAR(SpeedSecondsLeft(game), secondsLeft, 0.6);
 
     auto& window = game.GetEngine().Get<Input>();
     window.Post(PauseChange{true});
     game.Advance(100);
     window.Post(PauseChange{false});
     game.Advance(0.1);
-    EXPECT_NEAR(SpeedSecondsLeft(game), 50, 0.6);
+    EXPECT_NEAR(SpeedSecondsLeft(game), secondsLeft, 0.6) << "although the window was minimized for long";
 }
 
 TEST(RaraDuvavadCamp, AGoldenTreeLeavesAPowerUpForAnAdvertisement)
 {
-    CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens)};
+    const Vector3 goldenTree(7.5f, 0, 2);
+    const Vector3 withinReach = goldenTree - Axis::Right * 1.45f;
+    CampTest game{CampTest::AtLevel(3)};
     AwaitLevel(game);
-    game.WalkTo(Vector3(6.05f, 0, 2), 0.1f);
+    game.WalkTo(withinReach, 0.1f);
     game.Stand(4);
     ASSERT_EQ(game.Now().SpawnedPowerUps->size(), 1u);
-    // The pick-up jumps up and down beside him. He has not walked into its bubble.
-    EXPECT_EQ(game.CountLogged("ads_rewarded_view_start"), 0);
+    EXPECT_EQ(game.CountLogged("ads_rewarded_view_start"), 0)
+        << "the pick-up jumps up and down beside him, but he has not walked into its bubble";
     EXPECT_EQ(GameService<IWoodLogsController>().SpawnedLogsCount(), 0);
 
     game.RestartApplication();
     AwaitLevel(game);
-    game.WalkTo(Vector3(7.5f, 0, 2));
+    game.WalkTo(goldenTree);
     game.Await([&] { return GameService<IPowerUpController>().IsSpeedUpActive().Get(); }, "he is fast", 60);
     EXPECT_TRUE(game.Now().SpawnedPowerUps->empty());
     EXPECT_TRUE(game.HasReported(R"(wc_powerup_used {"type":"speed","source":"wc_ad_bubble.ad","level":"3"})"));
@@ -277,7 +310,7 @@ TEST(RaraDuvavadCamp, AGoldenTreeLeavesAPowerUpForAnAdvertisement)
 
 TEST(RaraDuvavadCamp, WhoStandsBesideTheBubbleOfANewPowerUpCanWalkIn)
 {
-    CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens)};
+    CampTest game{CampTest::AtLevel(3)};
     AwaitLevel(game);
     const Vector3 place =
         FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode().Position() + Axis::Right * 1.2f;
@@ -290,28 +323,31 @@ TEST(RaraDuvavadCamp, WhoStandsBesideTheBubbleOfANewPowerUpCanWalkIn)
 TEST(RaraDuvavadCamp, TheFreeMagnetSellsAllThatLiesAbout)
 {
     CampTest game{WithLogsLyingAbout()};
-    game.Await([&] { return game.CountLogged("wc_magnet_powerup.f") == 3; }, "the magnet has done its work", 30);
-    EXPECT_EQ(game.Now().CoinsAmount, 35);
+    // The beginning of the sale, its end, and the use of the magnet.
+    constexpr int reports = 3;
+    game.Await([&] { return game.CountLogged("wc_magnet_powerup.f") == reports; }, "the magnet has done its work", 30);
+    EXPECT_EQ(game.Now().CoinsAmount, LogsLyingAbout);
     EXPECT_TRUE(game.Now().HasSeenMagnetTutorial);
-    EXPECT_EQ(GameService<IPlayerCharacterController>().GetCurrentCapacity(), 20);
+    EXPECT_EQ(GameService<IPlayerCharacterController>().GetCurrentCapacity(), 20) << "no longer any number of logs";
 }
 
 TEST(RaraDuvavadCamp, AMagnetSellsItsLogsBeforeTheLevelEnds)
 {
-    CampTest game{WithLogsLyingAbout() + R"(, "HasSeenMagnetTutorial": true, "CurrentLevelSoldLogs": 500)"};
+    CampTest game{fmt::format(R"({}, "HasSeenMagnetTutorial": true, "CurrentLevelSoldLogs": {})", WithLogsLyingAbout(),
+                              EnoughSoldLogs)};
     AwaitLevel(game);
     game.Advance(1.5);
     game.TapHastily({"OverlayUI/_magnetPowerUpButton"});
     GameService<IPlayerCharacterController>().SetPlayerPosition(
         FindInScenes<TriggerZonesEngine>(Search::Active)->GetNode().FindBelow("_nextLevelZone")->Position());
     game.AwaitTown();
-    EXPECT_EQ(game.Now().BuilderWoodAmount, 535);
+    EXPECT_EQ(game.Now().BuilderWoodAmount, EnoughSoldLogs + LogsLyingAbout);
 }
 
 TEST(RaraDuvavadCamp, TheMagnetsTutorialEndsWithTheLevel)
 {
     CampTest game{WithLogsLyingAbout()};
-    Shared::DealWithMetaLayer(game);
+    LeaveBoostersAlone(game);
     game.Await([&] { return game.CountLogged("wc_force_magnet_start") == 1; }, "the magnet is pointed out", 30);
     GameService<LevelRunController>().RequestRestart();
     game.AwaitTown();
@@ -321,55 +357,54 @@ TEST(RaraDuvavadCamp, TheMagnetsTutorialEndsWithTheLevel)
 
 TEST(RaraDuvavadCamp, AnOfferCanBeClosedAlthoughTheMagnetIsDue)
 {
-    CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens)};
+    CampTest game{CampTest::AtLevel(3)};
     AwaitLevel(game);
     game.Tap("OverlayUI/_badgeButton");
-    auto& logs = GameService<IWoodLogsController>();
-    logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 40);
+    DropLogs(EnoughLogsForTheMagnet);
     game.Advance(1);
     game.Tap("PremiumCurrencyToCoinsOfferPopupUI/_closeButton");
     game.Advance(1);
-    logs.SpawnLogs({0}, {0}, Vector3(0, 0, 9), 1);
+    DropLogs(1);
     game.Await([&] { return game.Now().HasSeenMagnetTutorial; }, "he uses the free magnet");
 }
 
 TEST(RaraDuvavadCamp, TheMagnetWaitsWhileTheGamesButtonIsPointedOut)
 {
-    CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens),
-                  {.SavedState = R"("UnlockedGames": ["examplegame", "raraduvavad"])"}};
+    CampTest game{CampTest::AtLevel(3), {.SavedState = R"("UnlockedGames": ["examplegame", "raraduvavad"])"}};
     AwaitLevel(game);
-    game.Get<IMissionRoadController>().GainPoints(1000, GameId("RaraDuvavad"), "test");
+    constexpr int enoughForTheListOfGames = 1000;
+    game.Get<IMissionRoadController>().GainPoints(enoughForTheListOfGames, GameId("RaraDuvavad"), "test");
     GameService<Shared::IUniversalMetaController>().HandleAnyPendingProcess({}).Forget();
-    GameService<IWoodLogsController>().SpawnLogs({0}, {0}, Vector3(0, 0, 9), 40);
+    DropLogs(EnoughLogsForTheMagnet);
     game.Await([&] { return game.State().GameSelectionSaveState->HasSeenGameSelectionTutorial; }, "he sees the games");
     game.Await([&] { return game.Now().HasSeenMagnetTutorial; }, "he uses the free magnet");
 }
 
 TEST(RaraDuvavadCamp, TheBadgesOfferIsBoughtOnce)
 {
-    CampTest game{fmt::format(R"("CompletedLevelCount": 2, {})", CampTest::NoForcedTokens),
-                  {.SavedState = R"("PremiumCurrency": 50)"}};
+    CampTest game{CampTest::AtLevel(3), {.SavedState = R"("PremiumCurrency": 50)"}};
     AwaitLevel(game);
     game.Tap("OverlayUI/_badgeButton");
     game.Tap("PremiumCurrencyToCoinsOfferPopupUI/_purchaseButton");
     game.Advance(4);
-    EXPECT_EQ(game.Now().CoinsAmount, 150);
-    EXPECT_EQ(game.State().PremiumCurrency, 28);
+    EXPECT_EQ(game.Now().CoinsAmount, 150) << "one and a half upgrades, each counted as 100 coins";
+    EXPECT_EQ(game.State().PremiumCurrency, 50 - 22) << "one and a half times 20 gems, less a quarter";
     EXPECT_EQ(GameService<IPremiumCurrencyConversionController>().CurrentBadgeOffer().Get(), std::nullopt);
 
     WalkToZone(game, "_upgradeZone");
     game.Tap("UpgradeUI/_premiumCurrencyConversionButton");
     game.Advance(3);
-    EXPECT_EQ(game.TextOf("OverlayUI/_coins"), "250");
+    EXPECT_EQ(game.TextOf("OverlayUI/_coins"), "250") << "100 more, by the workbench's own offer";
 }
 
 TEST(RaraDuvavadCamp, ThePowerUpPopupStaysUntilSomethingIsPaid)
 {
-    CampTest game{"", {.SavedState = R"("PremiumCurrency": 3)"}};
+    constexpr int gemPrice = 3;
+    CampTest game{"", {.SavedState = fmt::format(R"("PremiumCurrency": {})", gemPrice)}};
     AwaitLevel(game);
-    const auto screen =
-        std::make_shared<RewardedAdPowerUpUIHandle>(PowerUpType::StrengthBoost, TimeSpan::FromSeconds(90),
-                                                    ReadOnlyProperty<bool>(true), 3, GameService<PowerUpController>());
+    const ReadOnlyProperty<bool> hasAd(true);
+    const auto screen = std::make_shared<RewardedAdPowerUpUIHandle>(
+        PowerUpType::StrengthBoost, TimeSpan::FromSeconds(90), hasAd, gemPrice, GameService<PowerUpController>());
     game.Get<IUIController>().ShowUI(screen, {}).Forget();
     game.Advance(1);
     EXPECT_EQ(game.TextOf("RewardedAdPowerUpUI/_titleText"), "CHOP STRONGER!");
@@ -392,12 +427,14 @@ TEST(RaraDuvavadCamp, TheCheatsPageSkipsALevel)
 
 TEST(RaraDuvavadSeason, EveryLevelCanBeFinished)
 {
-    for (int level = 0; level < 12; ++level)
+    constexpr int levelsPerSeason = 12;
+    for (int level = 1; level <= levelsPerSeason; ++level)
     {
-        SCOPED_TRACE(level + 1);
-        CampTest game{fmt::format(
-            R"("CompletedLevelCount": {}, "StrengthLevelIndex": 60, "CapacityLevelIndex": 30, "HasSeenMagnetTutorial": true, {})",
-            level, CampTest::NoForcedTokens)};
+        SCOPED_TRACE(level);
+        // The player is so strong that he finishes the level fast.
+        CampTest game{
+            fmt::format(R"({}, "StrengthLevelIndex": 60, "CapacityLevelIndex": 30, "HasSeenMagnetTutorial": true)",
+                        CampTest::AtLevel(level))};
         PlayLevel(game);
         EXPECT_EQ(game.CountLogged("wc_level_completed {"), 1);
     }
@@ -405,7 +442,7 @@ TEST(RaraDuvavadSeason, EveryLevelCanBeFinished)
 
 TEST(RaraDuvavadLeaving, TheGameCanBeLeftAtAnyMoment)
 {
-    const std::string inTown = R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 4, )" + CampTest::TownOf({{0, 0, 0}});
+    constexpr int woodForOneHouse = 4;
     const struct
     {
         const char* Name;
@@ -429,11 +466,20 @@ TEST(RaraDuvavadLeaving, TheGameCanBeLeftAtAnyMoment)
         {"the magnet's tutorial", WithLogsLyingAbout(),
          [](CampTest& game)
          {
-             Shared::DealWithMetaLayer(game);
+             LeaveBoostersAlone(game);
              game.Await([&] { return game.CountLogged("wc_force_magnet_start") == 1; }, "it begins", 30);
          }},
-        {"the guide's speech", R"("CurrentLevelPhase": 1)", [](CampTest& game) { game.AwaitTown(); }},
-        {"the reward", inTown,
+        {"the guide's speech", CampTest::Building(woodForOneHouse, {}),
+         [](CampTest& game)
+         {
+             const auto speaks = []
+             {
+                 const auto* const guide = FindInScenes<BuilderModeCharacter>(Search::Active);
+                 return guide && guide->CurrentSpeakLine().Get();
+             };
+             game.Await(speaks, "he speaks", 20);
+         }},
+        {"the reward", CampTest::Building(woodForOneHouse, {{0, 0, 0}}),
          [](CampTest& game)
          {
              BuildHouses(game);

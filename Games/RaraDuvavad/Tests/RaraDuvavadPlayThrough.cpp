@@ -14,9 +14,10 @@ namespace
 void DragNewestHouse(Player& player)
 {
     const BuilderModeBlock& block = *FindInScenes<BuilderModeTown>(Search::Active)->Blocks().back();
-    player.Drag(block.GetNode().Position(), Vector3(1, -0.5f, -2), 0.8);
+    const Vector3Int emptyPlot(1, 0, -2);
+    player.Drag(block.GetNode().Position(), FloorOf(emptyPlot), 0.8);
     player.Advance(1);
-    if (block.Coordinates() != Vector3Int(1, 0, -2))
+    if (block.Coordinates() != emptyPlot)
     {
         throw PlayerError("the house was not moved");
     }
@@ -34,7 +35,8 @@ PLAY_THROUGH("RaraDuvavad")
         {
             DragNewestHouse(player);
         }
-        LeaveTown(player, level == 2);
+        const bool doublesReward = level == 2;
+        LeaveTown(player, doublesReward);
     }
     AwaitLevel(player);
     if (!player.IsShown("OverlayUI/_magnetPowerUpButton"))

@@ -26,6 +26,30 @@ namespace Corvalenta::RaraDuvavad
 {
 namespace
 {
+constexpr int PlentyOfWood = 100; // for several houses
+
+// Cells are cubes of one unit around their coordinates: x to the right, y up, z away from the camera. The first storey
+// has y 0. `WallOf` and `RoofOf` are places where a finger touches a house.
+Vector3 WallOf(Vector3Int house)
+{
+    return Vector3(house) + Vector3(0, -0.2f, -0.5f);
+}
+
+Vector3 RoofOf(Vector3Int house)
+{
+    return Vector3(house) + Vector3(0, 0.5f, 0);
+}
+
+Vector2 PixelOf(Vector3 place)
+{
+    return Spot(place).Look().Pixel;
+}
+
+void DragHouse(CampTest& game, Vector3Int house, Vector3 to)
+{
+    game.Drag(WallOf(house), to, 0.6);
+}
+
 int CountParts(Vector3Int cell, std::string_view name)
 {
     const auto children = CampTest::Town().GetHouseBlock(cell)->GetNode().Children();
@@ -46,33 +70,37 @@ bool Shows(Vector3Int cell, const char* part)
 
 TEST(RaraDuvavadTown, HousesJoinAndShareADoorAndARope)
 {
-    CampTest game{R"("CurrentLevelPhase": 2, )" +
-                  CampTest::TownOf({{0, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {2, 1, 0}, {-3, 3, 3}})};
+    const Vector3Int house(0, 0, 0), left(-1, 0, 0), above(0, 1, 0);
+    const Vector3Int acrossTheGap(2, 1, 0), inTheAir(-3, 3, 3);
+    CampTest game{CampTest::Editing({house, left, above, acrossTheGap, inTheAir})};
     game.AwaitTown();
-    Shared::TownHouse* const first = game.Town().GetHouseBlock({0, 0, 0});
-    EXPECT_NE(first->GetDoor(), nullptr);
-    EXPECT_EQ(game.Town().GetHouseBlock({-1, 0, 0})->DoorHouse(), first);
-    EXPECT_EQ(game.Town().GetHouseBlock({0, 1, 0})->DoorHouse(), first);
-    EXPECT_TRUE(Shows({-1, 0, 0}, "Eaves/Left"));
-    EXPECT_FALSE(Shows({-1, 0, 0}, "Eaves/Right") || Shows({-1, 0, 0}, "Plinths/Right") ||
-                 Shows({0, 0, 0}, "Eaves/Front"));
-    EXPECT_EQ(Shows({0, 1, 0}, "_singleRoof") + Shows({0, 1, 0}, "_singleRoofB") + Shows({0, 1, 0}, "_singleRoofC"), 1);
-    EXPECT_TRUE(Shows({0, 1, 0}, "Ropes/Right"));
-    EXPECT_FALSE(Shows({2, 1, 0}, "Ropes/Left"));
-    EXPECT_EQ(CountParts({-3, 3, 3}, "Support"), 3);
+    Shared::TownHouse* const doorHouse = game.Town().GetHouseBlock(house);
+    EXPECT_NE(doorHouse->GetDoor(), nullptr);
+    EXPECT_EQ(game.Town().GetHouseBlock(left)->DoorHouse(), doorHouse);
+    EXPECT_EQ(game.Town().GetHouseBlock(above)->DoorHouse(), doorHouse);
+
+    EXPECT_TRUE(Shows(left, "Eaves/Left"));
+    EXPECT_FALSE(Shows(left, "Eaves/Right") || Shows(left, "Plinths/Right")) << "the houses are joined there";
+    EXPECT_FALSE(Shows(house, "Eaves/Front")) << "a house stands on top";
+    EXPECT_EQ(Shows(above, "_singleRoof") + Shows(above, "_singleRoofB") + Shows(above, "_singleRoofC"), 1);
+
+    EXPECT_TRUE(Shows(above, "Ropes/Right"));
+    EXPECT_FALSE(Shows(acrossTheGap, "Ropes/Left")) << "one rope is enough for both";
+    EXPECT_EQ(CountParts(inTheAir, "Support"), 3) << "one for each storey below it";
 
     game.Advance(5);
-    EXPECT_EQ(FindAllInScenes<BuilderModeVillager>(Search::Active).size(), 1u);
+    EXPECT_EQ(FindAllInScenes<BuilderModeVillager>(Search::Active).size(), 1u) << "five houses have room for one";
 }
 
 TEST(RaraDuvavadTown, AVillagerWhoLosesHisFloorComesOutOfADoorAgain)
 {
-    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}, {2, 0, 0}, {0, 0, 2}, {2, 0, 2}})};
+    CampTest game{CampTest::Editing({{0, 0, 0}, {2, 0, 0}, {0, 0, 2}, {2, 0, 2}})};
     game.AwaitTown();
     const auto find = [] { return FindInScenes<BuilderModeVillager>(Search::Active); };
     game.Await([&] { return find() && find()->Get<NavigationAgent>()->IsOnSurface(); }, "a villager walks");
     const Ref villager{*find()};
-    villager->GetNode().SetPosition({0, 8, 0});
+    const Vector3 highInTheAir(0, 8, 0);
+    villager->GetNode().SetPosition(highInTheAir);
     game.Await([&] { return !villager && find(); }, "he is back", 20);
 }
 
@@ -86,7 +114,7 @@ TEST(RaraDuvavadTown, TheOutermostHousesHaveGroundBeforeTheirDoors)
         cells.insert(cells.end(), {{i, 0, -4}, {4, 0, i}});
         doorsteps.insert(doorsteps.end(), {{i, -0.5f, -4.85f}, {4.85f, -0.5f, i}});
     }
-    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf(cells)};
+    CampTest game{CampTest::Editing(cells)};
     game.AwaitTown();
     for (const Vector3& doorstep : doorsteps)
     {
@@ -96,53 +124,60 @@ TEST(RaraDuvavadTown, TheOutermostHousesHaveGroundBeforeTheirDoors)
 
 TEST(RaraDuvavadTown, TwoQuickTapsGiveTwoStoreys)
 {
-    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 11, )" + CampTest::TownOf({{-3, 0, 3}})};
+    constexpr int housePrice = 4;
+    constexpr int rest = 3; // too little for a third house
+    CampTest game{CampTest::Building(2 * housePrice + rest, {{-3, 0, 3}})};
     game.AwaitTown();
     game.Reaction = 0;
     for (int tap = 0; tap < 3; ++tap)
     {
-        game.TapWorld(Vector3(1, -0.5f, -1));
+        game.TapWorld(FloorOf({1, 0, -1}));
     }
     game.Await([&] { return game.Now().CurrentLevelPhase == RaraDuvavadSaveState::EditingPhase; }, "building is over");
     EXPECT_TRUE(game.Town().IsCellFilled({1, 1, -1}));
-    EXPECT_EQ(ReadBuildings(*game.Now().SerializedBuilderModeData).size(), 3u);
-    EXPECT_EQ(game.Now().BuilderWoodAmount, 3);
+    EXPECT_EQ(ReadBuildings(*game.Now().SerializedBuilderModeData).size(), 3u) << "the old one and two new ones";
+    EXPECT_EQ(game.Now().BuilderWoodAmount, rest);
 }
 
 TEST(RaraDuvavadTown, WhoHasNoWoodForHisFirstHouseCanGoOn)
 {
-    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 0)"};
+    CampTest game{CampTest::Building(0, {})};
     LeaveTown(game);
     AwaitLevel(game);
 }
 
 TEST(RaraDuvavadTown, TheCameraClimbsToATallTowerAndBack)
 {
+    constexpr int storeys = 40;
     std::vector<Vector3Int> tower;
-    for (int storey = 0; storey < 40; ++storey)
+    for (int storey = 0; storey < storeys; ++storey)
     {
         tower.emplace_back(0, storey, 0);
     }
-    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 100, )" + CampTest::TownOf(tower)};
+    CampTest game{CampTest::Building(PlentyOfWood, tower)};
     game.AwaitTown();
-    game.TapWorld(Vector3(0, 1, -0.5f));
+    game.TapWorld(WallOf({0, 1, 0}));
     game.Advance(1.5);
-    ASSERT_TRUE(game.Town().IsCellFilled({0, 40, 0}));
-    EXPECT_EQ(Spot(Vector3(0, 41, 0)).Look().Obstacle, "");
+    const Vector3Int newTop(0, storeys, 0);
+    ASSERT_TRUE(game.Town().IsCellFilled(newTop));
+    EXPECT_EQ(Spot(Vector3(newTop) + Axis::Up).Look().Obstacle, "") << "the next storey can be built, too";
+
     game.Advance(3);
-    game.TapWorld(Vector3(3, -0.5f, -3));
+    game.TapWorld(FloorOf({3, 0, -3}));
     game.Advance(0.5);
     EXPECT_TRUE(game.Town().IsCellFilled({3, 0, -3}));
 }
 
 TEST(RaraDuvavadTown, ADraggedHouseLeavesSupportsAndReturnsFromTheWater)
 {
-    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}, {0, 1, 0}, {2, 0, 2}})};
+    const Vector3 water(-3, -0.5f, 8);
+    CampTest game{CampTest::Editing({{0, 0, 0}, {0, 1, 0}, {2, 0, 2}})};
     game.AwaitTown();
-    game.Drag(Vector3(0, -0.2f, -0.5f), Vector3(2, 0.5f, 2), 0.6);
+    DragHouse(game, {0, 0, 0}, RoofOf({2, 0, 2}));
     game.Advance(1);
     EXPECT_EQ(CountParts({0, 1, 0}, "Support"), 1);
-    game.Drag(Vector3(2, 1, 2), Vector3(-3, -0.5f, 8), 0.6);
+
+    DragHouse(game, {2, 1, 2}, water);
     LeaveTown(game);
     EXPECT_EQ(R"("SerializedBuilderModeData": ")" + *game.Now().SerializedBuilderModeData + '"',
               CampTest::TownOf({{0, 1, 0}, {2, 0, 2}, {2, 1, 2}}));
@@ -150,18 +185,22 @@ TEST(RaraDuvavadTown, ADraggedHouseLeavesSupportsAndReturnsFromTheWater)
 
 TEST(RaraDuvavadTown, TheLegsOfAHouseReachTheGroundHoweverOftenTheHousesBelowWereLifted)
 {
-    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}, {0, 1, 0}, {0, 2, 0}})};
+    const Vector3Int bottom(0, 0, 0), middle(0, 1, 0), top(0, 2, 0);
+    CampTest game{CampTest::Editing({bottom, middle, top})};
     game.AwaitTown();
-    for (const Vector3& to : {Vector3(0, 1.2f, -0.5f), {0, 1.2f, -0.5f}, {2, -0.5f, 2}})
+    // The middle house is twice lifted and put back into its place, then both houses below the top are moved away.
+    const Vector3 ownPlace = WallOf(middle) + Vector3(0, 0.4f, 0);
+    for (const Vector3& to : {ownPlace, ownPlace, FloorOf({2, 0, 2})})
     {
-        game.Drag(Vector3(0, 0.8f, -0.5f), to, 0.6);
+        DragHouse(game, middle, to);
         game.Advance(1);
     }
-    game.Drag(Vector3(0, -0.2f, -0.5f), Vector3(2, 0.5f, 2), 0.6);
+    DragHouse(game, bottom, RoofOf({2, 0, 2}));
     game.Advance(1);
-    ASSERT_FALSE(game.Town().IsCellFilled({0, 0, 0}) || game.Town().IsCellFilled({0, 1, 0}));
+    ASSERT_FALSE(game.Town().IsCellFilled(bottom) || game.Town().IsCellFilled(middle));
+
     std::set<float> heights;
-    for (const Node* part : game.Town().GetHouseBlock({0, 2, 0})->GetNode().Children())
+    for (const Node* part : game.Town().GetHouseBlock(top)->GetNode().Children())
     {
         if (part->Name() == "Support")
         {
@@ -173,31 +212,31 @@ TEST(RaraDuvavadTown, TheLegsOfAHouseReachTheGroundHoweverOftenTheHousesBelowWer
 
 TEST(RaraDuvavadTown, ADoorStaysOpenForASecondVillager)
 {
-    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};
+    CampTest game{CampTest::Editing({{0, 0, 0}})};
     game.AwaitTown();
-    game.Advance(7);
     const Shared::TownHouse& house = *game.Town().GetHouseBlock({0, 0, 0});
     const auto angle = [&] { return ToEuler(house.GetDoor()->LocalRotation()).y; };
     house.OpenMyDoor();
     game.Advance(0.8);
     house.OpenMyDoor();
     game.Advance(1);
-    EXPECT_NEAR(angle(), 90, 1);
+    EXPECT_NEAR(angle(), 90, 1) << "open";
     game.Advance(1);
-    EXPECT_NEAR(angle(), 0, 1);
+    EXPECT_NEAR(angle(), 0, 1) << "closed";
 }
 
 TEST(RaraDuvavadTown, HousesKeepTheirColorsWhenAnotherIsMoved)
 {
+    // The first house will be moved. The second one has three neighbors.
     const std::vector<Vector3Int> cells{{2, 0, 2}, {0, 0, 0}, {0, 1, 0}, {0, 0, 1}, {-1, 0, 0}};
     std::string town = CampTest::TownOf(cells);
     std::vector<Color> colors[2];
     for (std::vector<Color>& seen : colors)
     {
-        CampTest game{R"("CurrentLevelPhase": 2, )" + town};
+        CampTest game{fmt::format(R"("CurrentLevelPhase": {}, {})", RaraDuvavadSaveState::EditingPhase, town)};
         game.AwaitTown();
         std::ranges::transform(cells | std::views::drop(1), std::back_inserter(seen), WallColor);
-        game.Drag(Vector3(2, -0.2f, 1.5f), Vector3(3, -0.5f, -2), 0.6);
+        DragHouse(game, cells.front(), FloorOf({3, 0, -2}));
         LeaveTown(game);
         town = fmt::format(R"("SerializedBuilderModeData": "{}")", *game.Now().SerializedBuilderModeData);
     }
@@ -208,22 +247,22 @@ TEST(RaraDuvavadTown, HousesKeepTheirColorsWhenAnotherIsMoved)
 
 TEST(RaraDuvavadTown, AHouseGoesWhereTheFingerIsLiftedAlsoInALongFrame)
 {
-    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};
+    CampTest game{CampTest::Editing({{0, 0, 0}})};
     game.AwaitTown();
     Input& input = game.GetEngine().Get<Input>();
-    input.Post(FingerDown{0, Spot(Vector3(0, -0.2f, -0.5f)).Look().Pixel});
+    input.Post(FingerDown{0, PixelOf(WallOf({0, 0, 0}))});
     game.Advance(0.1);
-    input.Post(FingerUp{0, Spot(Vector3(2, -0.5f, 2)).Look().Pixel});
+    input.Post(FingerUp{0, PixelOf(FloorOf({2, 0, 2}))});
     game.Advance(1);
     EXPECT_TRUE(game.Town().IsCellFilled({2, 0, 2}));
 }
 
 TEST(RaraDuvavadTown, AnotherFingerTakesNoHouseOutOfTheHand)
 {
-    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};
+    CampTest game{CampTest::Editing({{0, 0, 0}})};
     game.AwaitTown();
-    const auto at = [](Vector3 place) { return Spot(place).Look().Pixel; };
-    const Vector2 house = at({0, -0.2f, -0.5f}), plot = at({2, -0.5f, 2}), elsewhere = at({-2, -0.5f, 3});
+    const Vector2 house = PixelOf(WallOf({0, 0, 0}));
+    const Vector2 plot = PixelOf(FloorOf({2, 0, 2})), elsewhere = PixelOf(FloorOf({-2, 0, 3}));
     for (const InputEvent& event : std::initializer_list<InputEvent>{FingerDown{0, house}, FingerMove{0, plot},
                                                                      FingerDown{1, elsewhere}, FingerUp{0, plot}})
     {
@@ -247,22 +286,22 @@ TEST(RaraDuvavadTown, MinimizingTheWindowBuildsNothingAndDropsTheHeldHouse)
         game.GetEngine().Get<Input>().Post(PauseChange{false});
         game.Advance(1);
     };
-    const auto at = [](Vector3 place) { return Spot(place).Look().Pixel; };
+    const Vector3Int house(0, 0, 0), plot(2, 0, 2);
     {
-        CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 100, )" + CampTest::TownOf({{0, 0, 0}})};
+        CampTest game{CampTest::Building(PlentyOfWood, {house})};
         game.AwaitTown();
-        minimize(game, {FingerDown{0, at({2, -0.5f, 2})}});
+        minimize(game, {FingerDown{0, PixelOf(FloorOf(plot))}});
         EXPECT_EQ(game.Town().BlockCount(), 1);
     }
-    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}})};
+    CampTest game{CampTest::Editing({house})};
     game.AwaitTown();
-    minimize(game, {FingerDown{0, at({0, -0.2f, -0.5f})}, FingerMove{0, at({2, -0.5f, 2})}});
-    EXPECT_TRUE(game.Town().IsCellFilled({2, 0, 2}));
+    minimize(game, {FingerDown{0, PixelOf(WallOf(house))}, FingerMove{0, PixelOf(FloorOf(plot))}});
+    EXPECT_TRUE(game.Town().IsCellFilled(plot));
 }
 
 TEST(RaraDuvavadTown, AFingerThatWasDownBeforeItAppearedBuildsNothing)
 {
-    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 100, )" + CampTest::TownOf({{0, 0, 0}, {1, 0, 1}})};
+    CampTest game{CampTest::Building(PlentyOfWood, {{0, 0, 0}, {1, 0, 1}})};
     const Vector2 middle = Vector2(Screen::Current().Size.Get()) / 2.0f;
     game.GetEngine().Get<Input>().Post(FingerDown{0, middle});
     game.AwaitTown();
@@ -273,8 +312,8 @@ TEST(RaraDuvavadTown, AFingerThatWasDownBeforeItAppearedBuildsNothing)
 
 TEST(RaraDuvavadTown, TheDoubledRewardIsPaidOnceAndAResumedVisitStillEndsTheSeason)
 {
-    CampTest game{R"("CompletedLevelCount": 11, "StrengthLevelIndex": 4, "CurrentLevelPhase": 2, )" +
-                  CampTest::TownOf({{0, 0, 0}})};
+    // In the town after the last level of the first season.
+    CampTest game{R"("CompletedLevelCount": 11, "StrengthLevelIndex": 4, )" + CampTest::Editing({{0, 0, 0}})};
     game.Tap("BuilderModeUI/_continueButton");
     game.AwaitShown("LevelRewardsUI/_continueButtonWithAds");
     EXPECT_TRUE(game.HasReported(R"(wc_reward_ui_open {"level":"12","type":"default"})"));
@@ -283,21 +322,21 @@ TEST(RaraDuvavadTown, TheDoubledRewardIsPaidOnceAndAResumedVisitStillEndsTheSeas
     game.RestartApplication();
     game.Tap("BuilderModeUI/_continueButton");
     AwaitLevel(game);
-    EXPECT_EQ(game.Now().CoinsAmount, 20);
-    EXPECT_FALSE(game.Now().IsLevelRewardPaid);
+    EXPECT_EQ(game.Now().CoinsAmount, 2 * 10) << "a house pays 10 coins";
+    EXPECT_FALSE(game.Now().IsLevelRewardPaid) << "the next level's reward is still to come";
     EXPECT_EQ(game.Now().LevelSeasonIndex, 1);
-    EXPECT_EQ(game.Now().StrengthLevelIndexReference, 4);
+    EXPECT_EQ(game.Now().StrengthLevelIndexReference, 4) << "the trees have caught up with him";
 }
 
 TEST(RaraDuvavadTown, BrokenConfigurationsAreToldOnce)
 {
     CampTest game{
-        R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 3, )" + CampTest::TownOf({{4, 0, 4}}),
+        CampTest::Building(3, {{4, 0, 4}}),
         {.Assets = R"([ { "key": "RaraDuvavad/BuilderModeConfig", "BuilderModeConfig": { "BuildingCosts": [0] } },
   { "key": "RaraDuvavad/LevelCollectionConfig", "LevelCollectionConfig": { "StrengthUpdateInterval": 0 } } ])",
          .ExpectedErrors = {"building costs", "has no levels"}}};
     BuildHouses(game);
-    EXPECT_EQ(game.Town().BlockCount(), 4);
+    EXPECT_EQ(game.Town().BlockCount(), 4) << "three new ones, for one piece of wood each";
     LeaveTown(game);
     AwaitLevel(game);
     EXPECT_EQ(game.CountLogged("building costs") + game.CountLogged("has no levels"), 2);

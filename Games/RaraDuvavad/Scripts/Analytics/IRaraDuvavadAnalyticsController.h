@@ -17,6 +17,7 @@ struct SellingReport
     float LevelProgress = 0;
     Utils::BreadCrumb Source;
 };
+
 // All events that the game reports. Level numbers count from 1.
 class IRaraDuvavadAnalyticsController
 {

@@ -73,6 +73,7 @@ void RaraDuvavadAnalyticsController::SendLevelCompleted(int levelNumber, TimeSpa
          {LevelId(levelNumber), Metrics::Duration(passedTime), Metrics::Ratio(Cut(relativeStrength))}});
 }
 
+// The reports on the town carry its size as the metric "attempt".
 void RaraDuvavadAnalyticsController::SendBuildingPhaseStarted(int levelNumber, int townSize, int pendingBuildings)
 {
     _analytics.SendEvent(

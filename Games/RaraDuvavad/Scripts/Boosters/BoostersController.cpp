@@ -37,8 +37,13 @@ using namespace Application;
 
 namespace
 {
+// Indexes of levels, which count from 0 in each season.
+constexpr int SecondLevel = 1;
+constexpr int ThirdLevel = 2;
+constexpr int FourthLevel = 3;
+
 constexpr const char* MagnetSource = "wc_magnet_powerup";
-constexpr double MagnetSeconds = 0.5;
+constexpr double MagnetSeconds = 0.5; // in which the logs jump onto the player's back
 constexpr double SecondsWithoutAdsAfterMagnet = 15;
 
 UIElement* FindButton(std::string_view id)
@@ -55,15 +60,15 @@ BoostersController::BoostersController(Services services, CancellationToken life
 
 void BoostersController::UpdateAvailability()
 {
-    _areBoostsAvailable.Set(LevelIndex() >= 1 && _record.HasUsedFirstForcedBoostToken);
-    _isMagnetBoostAvailable.Set(LevelIndex() >= 1 && _record.HasSeenMagnetTutorial);
+    _areBoostsAvailable.Set(LevelIndex() >= SecondLevel && _record.HasUsedFirstForcedBoostToken);
+    _isMagnetBoostAvailable.Set(LevelIndex() >= SecondLevel && _record.HasSeenMagnetTutorial);
 }
 
 Task<> BoostersController::TryRunBoostTokenTutorial(CancellationToken ct)
 {
     const Utils::Scope noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
     const int index = LevelIndex();
-    if (index >= 1)
+    if (index >= SecondLevel)
     {
         co_await _services.Tokens.TryProvideFreeTutorialTokens(ct);
         _areBoostsAvailable.Set(true);
@@ -73,15 +78,17 @@ Task<> BoostersController::TryRunBoostTokenTutorial(CancellationToken ct)
             _services.Joystick.ShowTutorial();
         }
     }
-    if (index >= 2 && !_record.HasUsedSecondForcedBoostToken)
+    if (index >= ThirdLevel && !_record.HasUsedSecondForcedBoostToken)
     {
         co_await ForceToken(_speed, "second-token", MarkSecondForcedBoostTokenUsedCommand{}, ct);
     }
-    if (index >= 2 && !_record.HasUsedThirdForcedBoostToken)
+    if (index >= ThirdLevel && !_record.HasUsedThirdForcedBoostToken)
     {
         co_await ForceToken(_strength, "third-token", MarkThirdForcedBoostTokenUsedCommand{}, ct);
     }
-    if (index >= 3 && IsAtStartOfFirstBoostPass())
+    // Spent tokens fill the boost pass. Until the first step of the player's first pass is done, each level from the
+    // fourth on begins with these two lessons.
+    if (index >= FourthLevel && IsAtStartOfFirstBoostPass())
     {
         co_await ForceToken(_speed, fmt::format("reach-pass-lv{}-t1", index), std::nullopt, ct);
         co_await ForceToken(_strength, fmt::format("reach-pass-lv{}-t2", index), std::nullopt, ct);
@@ -91,7 +98,7 @@ Task<> BoostersController::TryRunBoostTokenTutorial(CancellationToken ct)
 Task<> BoostersController::TryRunMagnetBoosterTutorial(CancellationToken ct)
 {
     if (_services.PowerUps.IsSpeedUpActive().Get() || _services.PowerUps.IsStrengthUpActive().Get() ||
-        LevelIndex() == 0 || _record.HasSeenMagnetTutorial || _forcingMagnetBoost.Get())
+        LevelIndex() < SecondLevel || _record.HasSeenMagnetTutorial || _forcingMagnetBoost.Get())
     {
         co_return;
     }
@@ -166,7 +173,7 @@ Task<bool> BoostersController::ForceToken(Booster& booster, std::string step, st
     _services.Highlights.RemoveHighlight();
     _services.Analytics.SendUseForcedBoostTokenEnd(step);
     booster.IsForced = false;
-    // `UseBooster` is woken by the same event. It still blocks the input, and has not started the power-up yet.
+    // The event comes out of `UseBooster`, which still blocks the input and has not started the power-up yet.
     co_await NextFrame();
     co_return true;
 }
@@ -201,6 +208,7 @@ Task<> BoostersController::UseMagnet(bool isForced, CancellationToken ct)
         _services.WoodLogs.SetToInfiniteCollectionRadius();
         co_await Delay(MagnetSeconds);
     }
+    // Reports mark the free use in the tutorial with an "f".
     const Utils::BreadCrumb source = isForced ? Utils::BreadCrumb(MagnetSource, "f") : Utils::BreadCrumb(MagnetSource);
     co_await _services.Selling.SellAllRemainingLogs(source, ct);
     _services.Analytics.SendPowerupUsed(PowerUpType::Magnet, source, _record.LevelNumber());

@@ -91,9 +91,9 @@ private:
     {
         PowerUpType Type;
         const char* ButtonId;
-        const char* Source;
+        const char* Source; // names the button in the reports
         const Application::TweenedIconsSourceKey& IconSource;
-        bool IsForced = false;
+        bool IsForced = false; // true while a lesson waits until the player uses it
     };
 
     int LevelIndex() const;

@@ -50,6 +50,7 @@ std::string SerializeBuildings(std::span<const BuilderModeBuildingData> building
 
 std::vector<BuilderModeBuildingData> ReadBuildings(std::string_view text)
 {
+    // Base64 comes in groups of four characters. A text that was cut off is read up to its last whole group.
     const auto bytes =
         Utils::FromBase64(text).or_else([&] { return Utils::FromBase64(text.substr(0, text.size() / 4 * 4)); });
     const int townSize = bytes ? static_cast<int>(bytes->size()) / RecordSize : 0;

@@ -8,6 +8,11 @@
 
 namespace Corvalenta::RaraDuvavad
 {
+namespace
+{
+constexpr float CoinsPerBuilding = 10;
+}
+
 FIELDS(BuildingGoalConfig, DisplayName, BuildingCount, CoinMultiplier)
 FIELDS(BuilderModeConfig, BuildingCosts, Goals)
 REGISTER(BuilderModeConfig)
@@ -61,6 +66,6 @@ const BuildingGoalConfig* BuilderModeConfig::PreviousGoal(int townSize) const
 int BuilderModeConfig::Reward(int townSize) const
 {
     const BuildingGoalConfig* const goal = PreviousGoal(townSize);
-    return RoundToInt((goal ? goal->CoinMultiplier : 1) * (10 * static_cast<float>(townSize)));
+    return RoundToInt((goal ? goal->CoinMultiplier : 1) * (CoinsPerBuilding * static_cast<float>(townSize)));
 }
 }

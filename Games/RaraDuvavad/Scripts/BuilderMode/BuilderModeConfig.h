@@ -33,7 +33,7 @@ struct BuilderModeConfig
     int GetBuildingCostForIndex(int index) const;
     // How many more buildings this much wood pays for.
     int GetPendingBuildingCount(int townSize, int wood) const;
-    // `NextGoal` and `PreviousGoal` return null if there is no such goal.
+    // The first goal that a town of this size has not reached, and the last one that it has. Null if there is none.
     const BuildingGoalConfig* NextGoal(int townSize) const;
     const BuildingGoalConfig* PreviousGoal(int townSize) const;
     // The coins that a town of this size pays after each level.

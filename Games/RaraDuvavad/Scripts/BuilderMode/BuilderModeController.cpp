@@ -104,13 +104,13 @@ Task<> BuilderModeController::Arrive(Ref<BuilderModeEngine> engine, std::shared_
     {
         if (!isInEditMode.Get())
         {
-            _services.Missions.AdvanceMission(MissionTypeId{BUILD_BUILDING_MISSION_ID}, MissionProgress{1}, false);
+            _services.Missions.AdvanceMission(MissionTypeId{BUILD_BUILDING_MISSION_ID}, MissionProgress{1}, SaveLater);
         }
     };
     visit->Buildings.Count().OnChange(engine.Get(), report);
     if (hasJustEntered)
     {
-        // Counts one building too many. The goals of the missions allow for it.
+        // Counts one building too many, so missions that ask for buildings end that much sooner.
         report();
     }
     co_await _services.Visuals.AddVisualsAndUpdateAppearance(engine->CharacterVisuals(), ct);

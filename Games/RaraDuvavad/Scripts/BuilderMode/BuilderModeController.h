@@ -81,9 +81,10 @@ private:
     Task<> Stay(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit, Property<bool>& isInFocusMode,
                 CancellationToken ct);
     void HandleBuildingPhaseOver(const TownVisit& visit, int buildingsToPlace);
-    // Starts the editing phase as soon as no popup covers the town.
+    // Starts the editing phase once no popup covers the town.
     Task<> RunPostBuildingPhase(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit, CancellationToken ct);
     Task<> ShowRewardScreen(const TownVisit& visit, CancellationToken ct);
+    // Unlike `LevelNumber`, begins again at 1 in each season. Several reports name the level by it.
     int NumberInSeason() const;
 
     Services _services;

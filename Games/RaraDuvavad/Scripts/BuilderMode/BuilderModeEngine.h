@@ -28,11 +28,12 @@ class BuilderModeTown;
 class TownPlacement;
 class TownTutorial;
 
+// The stages of a visit. Nothing reacts to the first two and the last.
 enum class BuilderModeState
 {
     SetupComplete = 0,
     FirstTutorial = 1,
-    FocussedBuildingOver = 2,
+    FocussedBuildingOver = 2, // the guide begins his last lines, and the shell's buttons may return
     BuildPhaseCompleteCelebration = 3,
     BuildPhaseOver = 4,
     EditModeOver = 5
@@ -47,9 +48,9 @@ public:
     BuilderModeCharacter& Guide() const;
     Application::ICharacterVisuals& CharacterVisuals() const;
 
-    // Shows the saved town. If no house stands yet, the guide explains how to build.
+    // Shows the saved town. If it has no house yet, but wood for one, the guide explains how to build.
     void Setup(std::shared_ptr<TownVisit> visit, Application::ISoundsController& sounds);
-    // Lets taps build until there is too little wood for another house. Then the town celebrates.
+    // Waits until taps have left too little wood for another house. Then the town celebrates.
     void StartBuildingPhase();
     void StartEditingPhase();
     Task<> EndEditingPhase(CancellationToken ct);

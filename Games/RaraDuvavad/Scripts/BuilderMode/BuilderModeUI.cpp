@@ -78,6 +78,7 @@ void BuilderModeUIRoot::OnEditModeChanged(bool isInEditMode)
     _continueButton->SetInteractable(isInEditMode);
     if (_editModeElements->IsActive())
     {
+        // In the building phase the tip plays unseen, because the elements around it are transparent.
         _dragTipTween = PlayTip(*_dragTip);
     }
 }
@@ -110,7 +111,7 @@ void BuilderModeUIRoot::CheerForGoal(const BuildingGoalConfig& goal)
     _nextGoalBar->SetFill(1);
     _nextGoalLabel->Set(goal.DisplayName + "!");
     _nextGoalSparks->Emit(40);
-    // The house that reaches the goal is thrown at this moment, and would swallow it on its own source.
+    // `FX1` has just played the throw of the house, and would leave out a second sound at the same moment.
     Services().Sounds.Play(_goalSound, 1, 1, ISoundsController::Source::FX2);
     _goalCheer = Sequence(*this)
                      .Append(PunchScale(*_nextGoalSlider, Vector3(0.12f), 0.5, 4))

@@ -22,8 +22,8 @@ private:
 
     Template<Node> _material;
     Template<Node> _disappearEffectSmall;
-    float _buildingMaterialOffset = 0.345f;
-    float _bottomMaterialScale = 0.5f;
+    float _buildingMaterialOffset = 0.345f;    // from the large piece down to the small one
+    float _bottomMaterialScale = 0.5f;         // of the small piece
     std::vector<Ref<Node>> _buildingMaterials; // the first one is on top
 };
 }

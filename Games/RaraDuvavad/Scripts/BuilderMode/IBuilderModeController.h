@@ -10,7 +10,8 @@ class IBuilderModeController
 {
 public:
     // The loading screen must be shown before, and is shown again afterwards. If the game was closed during a visit,
-    // the visit starts again at the beginning of its phase, with `hasJustEntered` false.
+    // the visit starts again at the beginning of its phase, with `hasJustEntered` false. The visit sets `isInFocusMode`
+    // to true while the shell's buttons must stay hidden.
     virtual Task<> RunBuilderMode(bool hasJustEntered, Property<bool>& isInFocusMode, CancellationToken ct) = 0;
 
 protected:

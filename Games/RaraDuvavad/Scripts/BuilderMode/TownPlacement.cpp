@@ -27,6 +27,10 @@ using namespace Application;
 namespace
 {
 constexpr float RayLength = 1000;
+// Thrown timber becomes a house this far above its cell, and the house falls into it.
+constexpr Vector3 FallHeight{0, 3, 0};
+// A dragged house hangs this far above the cursor.
+constexpr Vector3 CarryHeight{0, 0.5f, 0};
 }
 
 COMPONENT(TownPlacement, Component, _town, _materials, _cameraDrag, _view, _cursor, _cursorPositive, _cursorNegative,
@@ -141,12 +145,12 @@ auto TownPlacement::GetPlacementCoordinates(Vector2 pixel) const -> Place
     {
         // A block that is still falling is not in its cell yet, so its position would name a wrong one.
         const auto* const block = hit->GetNode().Get<BuilderModeBlock>();
-        return {
-            _town->GetFreeVerticalPosition(block ? block->Coordinates() : cells.WorldToCell(hit->GetNode().Position())),
-            true};
+        const Vector3Int touched = block ? block->Coordinates() : cells.WorldToCell(hit->GetNode().Position());
+        return {.Cell = _town->GetFreeVerticalPosition(touched), .IsValid = true};
     }
     const Ray ray = Shared::RayUnder(pixel).value_or(Ray{});
-    return {cells.WorldToCell(ray.At(std::clamp(Plane{}.Hit(ray).value_or(0), 0.0f, RayLength))), false};
+    return {.Cell = cells.WorldToCell(ray.At(std::clamp(Plane{}.Hit(ray).value_or(0), 0.0f, RayLength))),
+            .IsValid = false};
 }
 
 void TownPlacement::ShowCursor(Place place)
@@ -170,7 +174,7 @@ Task<> TownPlacement::Throw(Ref<Node> material, Vector3Int cell)
     Node* const trail = material->FindBelow("Particle Smoke Trail");
     trail->SetActive(true);
     _sounds->Play(_throwSound);
-    const Vector3 end = Vector3(cell) + Axis::Up * 3.0f;
+    const Vector3 end = Vector3(cell) + FallHeight;
     co_await JumpTo(*material, end, 2, 0.2).Eased(_materialFlyCurve);
     trail->Get<ParticleEmitter>()->LetGo();
     Destroy(*material);
@@ -189,7 +193,7 @@ void TownPlacement::DragTo(Vector2 pixel)
     _dropCoordinates = place.IsValid ? place.Cell : home;
     _cursor->SetActive(true);
     ShowCursor(place);
-    _selectedBlock->GetNode().SetPosition(_cursor->Position() + Axis::Up * 0.5f);
+    _selectedBlock->GetNode().SetPosition(_cursor->Position() + CarryHeight);
     if (_buildGround)
     {
         if (_dropCoordinates.y == 0)

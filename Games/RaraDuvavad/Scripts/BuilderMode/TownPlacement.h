@@ -70,7 +70,8 @@ private:
     int _plotLayer = 10;
     int _blockLayer = 11;
     bool _tapToBuildMode = true;
-    bool _buildGround = false; // shows a block that is dragged over the lowest level as ground
+    // If a scene sets this, a block that is dragged over the lowest level looks like ground. The game's town does not.
+    bool _buildGround = false;
     Curve _materialFlyCurve;
     Template<Node> _waterSplashEffect;
     Template<Node> _housePlacementEffect;

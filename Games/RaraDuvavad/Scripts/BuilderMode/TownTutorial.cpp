@@ -14,7 +14,7 @@ namespace Corvalenta::RaraDuvavad
 namespace
 {
 constexpr double Endless = std::numeric_limits<double>::infinity();
-constexpr double SecondsPerLook = 0.25;
+constexpr double SecondsBetweenChecks = 0.25;
 }
 
 COMPONENT(BuilderModeCharacter, Component, _speechBubbleAnchor, _animator, _closeUpCamera)
@@ -124,9 +124,9 @@ Task<> TownTutorial::TeachDragging(CancellationToken ct)
 
 Task<> TownTutorial::WaitForHouses(int count, double atMostSeconds, CancellationToken ct)
 {
-    for (double waited = 0; _town->BlockCount() < count && waited < atMostSeconds; waited += SecondsPerLook)
+    for (double waited = 0; _town->BlockCount() < count && waited < atMostSeconds; waited += SecondsBetweenChecks)
     {
-        co_await Delay(SecondsPerLook);
+        co_await Delay(SecondsBetweenChecks);
     }
 }
 }

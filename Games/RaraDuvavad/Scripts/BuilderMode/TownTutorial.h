@@ -34,6 +34,9 @@ public:
     void ShowCloseUp(bool isShown) { _closeUpCamera->SetActive(isShown); }
     void AnimationHappyWave(bool isEnabled);
     void AnimationLookAtCamera(bool isEnabled);
+
+    // ---- Nothing in the game calls the methods below ----
+
     void AnimationSwimming(bool isEnabled);
     void AnimationCold(bool isEnabled);
     void AnimationJump();

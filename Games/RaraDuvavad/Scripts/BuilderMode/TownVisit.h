@@ -21,8 +21,7 @@ struct TownVisit
     ReadOnlyProperty<int> BuildingCost = ToProperty(
         Map(Buildings.Count(), [&config = Config](int count) { return config.GetBuildingCostForIndex(count); }));
     Property<bool> IsInEditMode{false};
-    // `ShowBuildUI` and `ShowEditUI` are false while the guide speaks, so that only his speech bubble is on the screen.
-    Property<bool> ShowBuildUI{true};
-    Property<bool> ShowEditUI{true};
+    Property<bool> ShowBuildUI{true}; // false while the guide greets the player, and if the visit begins with editing
+    Property<bool> ShowEditUI{true};  // false while the guide explains how to drag houses
 };
 }

@@ -24,14 +24,16 @@ Task<> BuilderModeVillager::Live(const BuilderModeTown& town, Vector3 doorstep, 
     {
         GetRandom().Pick(_props)->SetActive(true);
     }
-    co_await _walker->StepOut(doorstep, true, ct);
+    constexpr bool lookAtNextPos = true;
+    co_await _walker->StepOut(doorstep, lookAtNextPos, ct);
     if (!_walker->Agent().IsOnSurface() && !co_await _walker->CheckIfOnNavmesh(ct))
     {
         co_return;
     }
     while (_walker->Agent().IsOnSurface())
     {
-        if (GetRandom().Unit() <= 0.9f)
+        const bool wantsHome = GetRandom().Unit() > 0.9f;
+        if (!wantsHome)
         {
             co_await _walker->GoToRandomPoint(ct);
         }

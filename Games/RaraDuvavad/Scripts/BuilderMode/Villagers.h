@@ -28,7 +28,7 @@ private:
     Task<> GoToDoor(Ref<Shared::TownHouse> home, CancellationToken ct);
 
     Ref<Shared::TownWalker> _walker;
-    std::vector<Ref<Node>> _props; // things to carry; all are hidden in the template
+    std::vector<Ref<Node>> _props; // things to wear or carry; all are hidden in the template
 };
 
 // Sends a villager out of each new house, up to the number that the town has room for, and brings back those who went

@@ -111,42 +111,44 @@ void RaraDuvavadCheatsController::Initialize()
 void RaraDuvavadCheatsController::Setup(RaraDuvavadCheatsPageUI& page)
 {
     UpdateInputFields(page);
-    const auto restartWith = [this, &page](const SaveStateCommand& command)
+    const auto endLevelAfter = [this, &page](const SaveStateCommand& command)
     {
         _saveState.ModifyState(command);
-        Restart(page);
+        EndLevel(page);
     };
-    page.ResetLevelButton->Clicked.Subscribe(this, [=] { restartWith(ResetLevelCommand{}); });
+    page.ResetLevelButton->Clicked.Subscribe(this, [=] { endLevelAfter(ResetLevelCommand{}); });
     page.SkipLevelButton->Clicked.Subscribe(
         this,
         [=, this]
         {
-            restartWith(CompleteRaraDuvavadLevelCommand{_level.IsCurrentLevelLastInSeason(),
-                                                        _level.IsCurrentLevelLastBeforeReferenceStrengthUpdate()});
+            endLevelAfter(CompleteRaraDuvavadLevelCommand{_level.IsCurrentLevelLastInSeason(),
+                                                          _level.IsCurrentLevelLastBeforeReferenceStrengthUpdate()});
         });
     page.ApplyValuesButton->Clicked.Subscribe(this,
                                               [=, &page]
                                               {
                                                   if (const auto values = ReadValues(page))
                                                   {
-                                                      restartWith(*values);
+                                                      endLevelAfter(*values);
                                                   }
                                               });
-    page.ResetProgressButton->Clicked.Subscribe(this, [this, &page] { Restart(page); });
+    // Despite its name, this button only ends the running level.
+    page.ResetProgressButton->Clicked.Subscribe(this, [this, &page] { EndLevel(page); });
     page.SpeedBoostButton->Clicked.Subscribe(
         this,
         [this]
         {
+            constexpr bool isForcedUsage = false;
             _tokens
                 .TryUseTokens(1, {SpeedBoostCommand{TimeSpan::FromSeconds(30), _time.UtcNow()}},
-                              "wc_cheats_speed_boost", false, DestructionToken())
+                              "wc_cheats_speed_boost", isForcedUsage, DestructionToken())
                 .Forget();
         });
     page.BoostTokenTutorialButton->Clicked.Subscribe(
         this, [this] { _tokens.TryProvideFreeTutorialTokens(DestructionToken()).Forget(); });
 }
 
-void RaraDuvavadCheatsController::Restart(RaraDuvavadCheatsPageUI& page)
+void RaraDuvavadCheatsController::EndLevel(RaraDuvavadCheatsPageUI& page)
 {
     _levelRun.RequestRestart();
     UpdateInputFields(page);

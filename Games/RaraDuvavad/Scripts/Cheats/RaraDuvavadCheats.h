@@ -36,9 +36,9 @@ public:
     Ref<Button> ResetLevelButton;
     Ref<Button> SkipLevelButton;
     Ref<Button> ApplyValuesButton;
-    Ref<Button> ResetProgressButton;
+    Ref<Button> ResetProgressButton; // despite its name, only ends the running level
     Ref<Button> SpeedBoostButton;
-    Ref<Button> BoostTokenTutorialButton;
+    Ref<Button> BoostTokenTutorialButton; // gives the free tokens of the tutorial
 };
 
 // The developers' page for this game. The key C also ends the running level.
@@ -61,7 +61,7 @@ public:
 
 private:
     void Setup(RaraDuvavadCheatsPageUI& page) override;
-    void Restart(RaraDuvavadCheatsPageUI& page);
+    void EndLevel(RaraDuvavadCheatsPageUI& page);
     void UpdateInputFields(RaraDuvavadCheatsPageUI& page);
 
     Application::ISaveStateController& _saveState;

@@ -121,7 +121,7 @@ void EconomyController::SellWoodLog(int coinReward)
     const int price = _config ? _config->GetLogPrice(coinReward, _record.LevelSeasonIndex) : coinReward;
     _saveState.ModifyState(SellLogRaraDuvavadCommand{price}, SerializationTime::Never);
     UpdateFromSaveState();
-    _missions.AdvanceMission(MissionTypeId{EARN_COINS_MISSION_ID}, MissionProgress{price}, false);
+    _missions.AdvanceMission(MissionTypeId{EARN_COINS_MISSION_ID}, MissionProgress{price}, SaveLater);
 }
 
 Task<bool> EconomyController::UpgradeStrength(bool byAd, CancellationToken ct)
@@ -160,8 +160,10 @@ bool EconomyController::BuyWithCoins(const Upgrade& upgrade)
         LogWarning("Attempt to upgrade {} with insufficient coins", upgrade.Name);
         return false;
     }
-    _adsTokens.TryAddToken(_strength.AdTokenKey, 1);
-    _adsTokens.TryAddToken(_capacity.AdTokenKey, 1);
+    // After a purchase with coins, advertisements can pay for one upgrade of each kind. Unused tokens do not add up.
+    constexpr int mostTokens = 1;
+    _adsTokens.TryAddToken(_strength.AdTokenKey, mostTokens);
+    _adsTokens.TryAddToken(_capacity.AdTokenKey, mostTokens);
     return true;
 }
 

@@ -59,7 +59,7 @@ private:
     struct Upgrade
     {
         const char* Name;
-        const char* AdTokenKey;
+        const char* AdTokenKey; // with this token, an advertisement can pay for one upgrade
         const char* AdPlacement;
         int RaraDuvavadSaveState::* SavedLevel;
         Property<int> LevelIndex{0};

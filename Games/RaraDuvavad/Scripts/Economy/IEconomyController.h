@@ -34,7 +34,8 @@ public:
     // advertisement to its end.
     virtual Task<bool> UpgradeStrength(bool byAd, CancellationToken ct) = 0;
     virtual Task<bool> UpgradeCapacity(bool byAd, CancellationToken ct) = 0;
-    // Lets the display count up by `reward` coins. The caller must add them to the saved record itself.
+    // Nothing calls this. The returned handle adds `reward` times the increase that it is given to the displayed coins;
+    // its user must add them to the saved record too.
     virtual Shared::BasicGameEconomyIncreaseHandle CreateEconomyHandle(int reward) = 0;
 
 protected:

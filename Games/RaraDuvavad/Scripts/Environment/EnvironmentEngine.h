@@ -4,6 +4,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
+// The camp's surroundings. The portal home is hidden in every level.
 class EnvironmentEngine final : public Component
 {
 public:

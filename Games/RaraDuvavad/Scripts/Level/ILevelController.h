@@ -17,14 +17,15 @@ public:
     virtual Task<> LoadCurrentLevel(CancellationToken ct) = 0;
     virtual void UnloadCurrentLevel() = 0;
     virtual bool IsCurrentLevelLastInSeason() const = 0;
+    // True if the trees' health, which follows the player's strength only every few levels, is raised after this level.
     virtual bool IsCurrentLevelLastBeforeReferenceStrengthUpdate() const = 0;
     // The share of the needed logs that has been sold: 1 when the road out opens, and more beyond that.
     virtual Stream<float> LevelProgress() const = 0;
     virtual float CurrentLevelProgress() const = 0;
     // Counts from 0 within the season.
     virtual const ReadOnlyProperty<int>& CurrentLevelIndex() const = 0;
-    // The reward that the level's configuration names, though the town decides what is really paid. Null while no level
-    // is loaded.
+    // Nothing in the game calls `GetLevelRewards` and `RewardsEveryXLevels`, because the town decides what is paid. The
+    // rewards are null while no level is loaded.
     virtual const LevelRewards* GetLevelRewards() const = 0;
     virtual int RewardsEveryXLevels() const = 0;
 

@@ -57,7 +57,7 @@ private:
     const LevelCollectionConfig* _collection = nullptr;
     Asset<LevelConfig> _level;
     Ref<LevelEngine> _engine;
-    int _rewardsEveryLevels = std::numeric_limits<int>::max();
+    int _rewardsEveryLevels = std::numeric_limits<int>::max(); // never, until a level is loaded
     Property<int> _currentLevelIndex{0};
 };
 }

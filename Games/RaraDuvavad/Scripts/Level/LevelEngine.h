@@ -39,7 +39,8 @@ struct LevelCollectionConfig
     // The number of levels after which the trees' health is raised to the player's new strength.
     int StrengthUpdateInterval = 1;
 
-    // The index of the level that follows that many completed ones.
+    // `IndexAfter`, `EndsSeason` and `UpdatesReferenceStrength` tell about the level that is played when
+    // `completedCount` levels have been completed.
     int IndexAfter(int completedCount) const;
     bool EndsSeason(int completedCount) const;
     bool UpdatesReferenceStrength(int completedCount) const;

@@ -25,7 +25,7 @@ using namespace Application;
 
 namespace
 {
-constexpr int LogsThatNeedNoMagnet = 30;
+constexpr int LogsThatNeedNoMagnet = 30; // on the ground
 constexpr int StarsPerLevel = 5;
 }
 
@@ -52,6 +52,7 @@ Task<> LevelRunController::RunPendingProcesses(CancellationToken ct)
 {
     co_await _meta.HandleAnyPendingProcess(ct);
     co_await _boosters.TryRunBoostTokenTutorial(ct);
+    // Once more, because the tutorial may have made something due.
     co_await _meta.HandleAnyPendingProcess(ct);
 }
 
@@ -88,7 +89,8 @@ Task<> LevelRunController::RunLevel(std::function<void()> book, CancellationToke
 
     const int first = co_await Race([&](CancellationToken play) { return LevelCompleteFlow(book, std::move(play)); },
                                     WaitUntil([this] { return std::exchange(_isRestartRequested, false); }));
-    if (first != 0)
+    const bool isRestarted = first != 0;
+    if (isRestarted)
     {
         book();
     }
@@ -107,7 +109,7 @@ Task<> LevelRunController::LevelCompleteFlow(std::function<void()> book, Cancell
         // The logs that the player still carries must be sold before the scene ends; nobody would pay for them later.
         // A magnet that he used just before he entered the zone has still to bring him its logs.
         co_await _boosters.WaitForMagnet(ct);
-        co_await _selling.WaitForRunningPass(ct);
+        co_await _selling.WaitForRunningSale(ct);
         co_await _selling.SellAllRemainingLogs("level-end", ct);
         book();
         co_await _meta.GainStarPassPoints(StarsPerLevel, "wc_level_completed", &STARS_FROM_CHOPPING_SOURCE_KEY, ct);

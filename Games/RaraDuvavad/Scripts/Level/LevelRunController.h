@@ -40,10 +40,11 @@ public:
     // Shows what the shell has waiting, such as popups, and the tutorials of the boosters.
     Task<> RunPendingProcesses(CancellationToken ct);
     // Returns when the player has left by the road and was paid, or when a restart is requested. `book` records the end
-    // of the level together with its stars. If a restart interrupts the stars on their way to the counter, `book` is
-    // called a second time.
+    // of the level together with its stars. If a restart is requested after that, while the stars fly to the counter or
+    // an advertisement runs, `book` is called a second time.
     Task<> RunLevel(std::function<void()> book, CancellationToken ct);
-    // Ends the running level as if it were won, but without its last sale. If no level runs, the next one ends at once.
+    // Ends the running level as if it were won, but without its last sale and its stars. If no level runs, the next one
+    // ends at once.
     void RequestRestart() { _isRestartRequested = true; }
 
 private:

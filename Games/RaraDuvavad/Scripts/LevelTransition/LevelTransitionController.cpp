@@ -14,6 +14,12 @@ namespace Corvalenta::RaraDuvavad
 {
 using namespace Application;
 
+namespace
+{
+constexpr double ArrivalSeconds = 1.5; // the truck has stopped by then, and has not driven off yet
+constexpr double DepartureSeconds = 1; // the loading screen hides the rest of the truck's way
+}
+
 LevelTransitionController::LevelTransitionController(Shared::ISceneEnginesController& sceneEngines,
                                                      IUIBlockerController& uiBlocker,
                                                      Shared::ICameraController& cameras,
@@ -33,7 +39,7 @@ Task<> LevelTransitionController::StartLevelTransition(CancellationToken ct)
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     Board();
     _engine->StartLevelTransition();
-    co_await Delay(1.5);
+    co_await Delay(ArrivalSeconds);
     _player.ShowPlayer();
     _player.SetPlayerPosition(Vector3(0));
 }
@@ -44,7 +50,7 @@ Task<> LevelTransitionController::ExitLevelTransition(CancellationToken ct)
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     Board();
     _engine->ExitLevelTransition();
-    co_await Delay(1);
+    co_await Delay(DepartureSeconds);
 }
 
 void LevelTransitionController::Board()

@@ -18,13 +18,15 @@ public:
     virtual void SetupAfterLevelLoad() = 0;
     // The strength for which the health of the level's trees was computed.
     virtual float PlayerStrengthAtLevelStart() const = 0;
+    // The player's strength as a multiple of `PlayerStrengthAtLevelStart`.
     virtual float GetRelativePlayerStrength() const = 0;
+    // The values of the current and of the next upgrade level, whatever power-up or magnet is in use.
     virtual Stream<int> CurrentStrength() const = 0;
     virtual Stream<int> NextStrength() const = 0;
-    // The capacity of the current upgrade level, even while the magnet lets the player carry any number of logs.
     virtual Stream<int> CurrentCapacity() const = 0;
     virtual Stream<int> NextCapacity() const = 0;
     virtual Stream<bool> HasReachedMaxCapacity() const = 0;
+    // What the player can carry now: any number of logs after `SetToInfiniteCapacity`.
     virtual int GetCurrentCapacity() const = 0;
     virtual void SetToNormalCapacity() = 0;
     virtual void SetToInfiniteCapacity() = 0;

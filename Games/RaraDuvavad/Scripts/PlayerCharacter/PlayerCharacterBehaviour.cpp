@@ -34,6 +34,7 @@ void PlayerCharacterBehaviour::OnFixedUpdate()
     }
     const Vector3 way{_direction->x, 0, _direction->y};
     _body->SetVelocity(way * _moveSpeed);
+    // The camera's yaw, which is 0 in the camp, turns only the figure and not its way.
     const Camera* const camera = _cameras ? _cameras->RenderCamera() : nullptr;
     const float yaw = Yaw(way) + (camera ? Yaw(camera->GetNode().Forward()) : 0);
     _figure->SetRotation(RotateTowards(_figure->Rotation(), FromEuler(0, yaw, 0), TurnSpeed * DeltaTime()));

@@ -35,17 +35,19 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnFixedUpdate() override;
 
-    // Gives the new avatar an axe. It continues the movement of the old one.
+    // Gives the new avatar an axe, and lets it continue the movement of the old one.
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
     Application::IAvatarBehaviour* Avatar() const override { return _avatar.Get(); }
     Node& CharacterContainer() const override { return *_modelContainer; }
-    void SetCharacterContainer(Node&) override {}
+    void SetCharacterContainer(Node&) override {} // the template's own is kept
 
     void Setup(const Shared::ICameraController& cameras) { _cameras = &cameras; }
     // The joystick's direction, or empty when it is let go.
     void Steer(std::optional<Vector2> direction);
+    // `moveSpeed` is in units per second, `choppingSpeed` a factor on the pace of the axe.
     void SetSpeeds(float moveSpeed, float choppingSpeed);
     void SetChopping(bool isChopping);
+    // Shows the huge axe of the strength power-up.
     void SetChopPowerActive(bool isActive);
     // Shows or hides the player together with the carried logs.
     void SetVisible(bool isVisible);
@@ -70,6 +72,6 @@ private:
     float _choppingSpeed = 1;
     bool _isChopping = false;
     bool _hasChopPower = false;
-    bool _isAxeVisible = false;
+    bool _isAxeVisible = false; // true from the player's first step in a level on
 };
 }

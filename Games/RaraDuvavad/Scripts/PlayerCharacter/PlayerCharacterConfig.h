@@ -11,7 +11,7 @@ namespace Corvalenta::RaraDuvavad
 {
 struct PlayerCharacterConfig
 {
-    // The level from which on the capacity counts as fully upgraded.
+    // The upgrade level from which on the capacity counts as fully upgraded.
     int MaxCapacityLevelIndex = 0;
     // `StrengthValues` and `CapacityValues` hold one value for each upgrade level.
     std::vector<int> StrengthValues;
@@ -19,6 +19,7 @@ struct PlayerCharacterConfig
     // What each upgrade level beyond the lists of values adds.
     float StrengthIncreasePerLevel = 0;
     float CapacityIncreasePerLevel = 0;
+    // `DefaultChoppingSpeed` and `PowerUpChoppingSpeed` are factors on the pace of the axe's animation.
     float DefaultChoppingSpeed = 1;
     float PowerUpChoppingSpeed = 5;
     // `DefaultMovementSpeed` and `PowerUpMovementSpeed` are in units per second.

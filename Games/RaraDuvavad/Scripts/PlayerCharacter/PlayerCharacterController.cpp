@@ -38,7 +38,7 @@ using namespace Application;
 
 namespace
 {
-constexpr double SecondsPerLook = 0.3;
+constexpr double SecondsBetweenChecks = 0.3;
 }
 
 PlayerCharacterController::PlayerCharacterController(Services services, CancellationToken lifetime)
@@ -92,14 +92,16 @@ Stream<int> PlayerCharacterController::NextStrength() const
 
 Stream<int> PlayerCharacterController::CurrentCapacity() const
 {
+    constexpr bool isInfinite = false;
     return Map(_services.Economy.CapacityLevelIndex(),
-               [this](int index) { return GetCapacityFromIndex(index, false); });
+               [this](int index) { return GetCapacityFromIndex(index, isInfinite); });
 }
 
 Stream<int> PlayerCharacterController::NextCapacity() const
 {
+    constexpr bool isInfinite = false;
     return Map(_services.Economy.CapacityLevelIndex(),
-               [this](int index) { return GetCapacityFromIndex(Utils::AddSaturated(index, 1), false); });
+               [this](int index) { return GetCapacityFromIndex(Utils::AddSaturated(index, 1), isInfinite); });
 }
 
 Stream<bool> PlayerCharacterController::HasReachedMaxCapacity() const
@@ -156,7 +158,7 @@ void PlayerCharacterController::BindCharacter(PlayerCharacterBehaviour& characte
 Task<> PlayerCharacterController::KeepChoppingTreesInRange(CancellationToken ct)
 {
     std::unique_ptr<ITargetFrameRateHandle> highFrameRate;
-    for (co_await Delay(SecondsPerLook); _engine; co_await Delay(SecondsPerLook))
+    for (co_await Delay(SecondsBetweenChecks); _engine; co_await Delay(SecondsBetweenChecks))
     {
         const bool isChopping = _services.Trees.HasTreesInRange() && !_services.Meta.IsBusy().Get() &&
                                 !_services.UI.HasBlockingUIRoots().Get();

@@ -65,8 +65,8 @@ private:
     Ref<Collider> _collider;
     Ref<Node> _pickUpEffect;
     Ref<PowerUpAdBubble> _adBubble;
-    float _triggerTime = 1;
-    float _passedTime = 0;
+    float _triggerTime = 1; // seconds to stand in the bubble until the advertisement
+    float _passedTime = 0;  // seconds that the player has stood there
     Utils::ShortGuid _guid;
     TweenSlot _movement;
     bool _isReadyToCollect = false;

@@ -27,9 +27,9 @@ using namespace Application;
 
 namespace
 {
-constexpr const char* AdBubble = "wc_ad_bubble";
-constexpr int GemPrice = 3;
-constexpr float FarthestPickUp = 1000;
+constexpr const char* AdBubble = "wc_ad_bubble"; // names the pick-ups in the reports
+constexpr int GemPrice = 3;                      // for a power-up
+constexpr float FarthestPickUp = 1000;           // from the scene's origin; only a damaged record names farther places
 
 struct SetPowerUpEndCommand
 {

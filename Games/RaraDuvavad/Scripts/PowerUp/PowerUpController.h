@@ -62,6 +62,7 @@ public:
     void ActivateStrengthUp() override;
     void ActivateSpeedUp() override;
 
+    // `TryUseGems` and `TryWatchAd` serve `RewardedAdPowerUpUI`, a screen that nothing in the game opens.
     Task<bool> TryUseGems(CancellationToken ct) override;
     Task<bool> TryWatchAd(CancellationToken ct) override;
 
@@ -87,6 +88,6 @@ private:
     Property<bool> _isSpeedUpActive{false};
     Property<std::optional<TimeSpan>> _strengthDuration;
     Property<std::optional<TimeSpan>> _speedDuration;
-    std::optional<DateTime> _lastGameplayBlockedTime;
+    std::optional<DateTime> _lastGameplayBlockedTime; // empty while the game is not blocked
 };
 }

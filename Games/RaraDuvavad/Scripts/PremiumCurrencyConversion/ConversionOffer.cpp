@@ -10,6 +10,12 @@
 
 namespace Corvalenta::RaraDuvavad
 {
+namespace
+{
+// In coins. Offers count a cheaper upgrade as if it cost this much.
+constexpr int LeastUpgradeCost = 100;
+}
+
 FIELDS(PremiumCurrencyConversionOfferConfig, OfferType, UpgradeCoinsFactor, Discount, IsSinglePurchase, IsTimeLimited,
        Duration, CoolDown)
 FIELDS(PremiumCurrencyConversionOfferCollectionConfig, PremiumCurrencyUpgradeValue, Offers)
@@ -26,7 +32,7 @@ PremiumCurrencyToCoinsConversionOffer
 PremiumCurrencyConversionOfferConfig::MakeOffer(int upgradeCost, int upgradeValue,
                                                 std::optional<DateTime> endTime) const
 {
-    const float coins = UpgradeCoinsFactor * static_cast<float>(std::max(upgradeCost, 100));
+    const float coins = UpgradeCoinsFactor * static_cast<float>(std::max(upgradeCost, LeastUpgradeCost));
     const float price = UpgradeCoinsFactor * static_cast<float>(upgradeValue);
     return {FloorToInt(price - price * Discount), Utils::CeilToNextMultiple(FloorToInt(coins), 10),
             RoundToInt(Discount * 100), endTime};

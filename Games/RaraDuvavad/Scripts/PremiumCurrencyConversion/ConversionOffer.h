@@ -54,8 +54,9 @@ struct PremiumCurrencyConversionOfferConfig
 
 struct PremiumCurrencyConversionOfferCollectionConfig
 {
-    int PremiumCurrencyUpgradeValue = 20;
-    // The game shows the first offer of each type that can be bought now. All badge offers share their saved dates.
+    int PremiumCurrencyUpgradeValue = 20; // in gems, for the coins of one upgrade
+    // The game shows the first `UpgradePopup` offer, whatever its limits say, and the first `Badge` offer that
+    // can be bought now. All badge offers share their saved dates.
     std::vector<PremiumCurrencyConversionOfferConfig> Offers;
 
     void Fields(FieldVisitor& visit);

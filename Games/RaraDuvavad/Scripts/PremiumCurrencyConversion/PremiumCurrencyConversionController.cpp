@@ -145,12 +145,14 @@ OptionalOffer PremiumCurrencyConversionController::MakeOffer(const PremiumCurren
 Task<bool> PremiumCurrencyConversionController::PurchaseFlow(CancellationToken ct)
 {
     const OptionalOffer offer = _currentBadgeOffer.Get();
-    co_return offer&& co_await Purchase(*offer, _lifetime);
+    co_return (offer && co_await Purchase(*offer, _lifetime));
 }
 
 Task<bool> PremiumCurrencyConversionController::Purchase(PremiumCurrencyToCoinsConversionOffer offer,
                                                          CancellationToken ct)
 {
+    // Both kinds of offer record the same date. So a purchase on the upgrade screen also ends a badge's offer that can
+    // be bought only once.
     std::vector<SaveStateCommand> goods{
         AddCoinsCommand{offer.RewardedCoinsAmount},
         Shared::RecordPurchasedBadgeOfferTimeCommand<RaraDuvavadSaveState, Dates>{_time.UtcNow()}};

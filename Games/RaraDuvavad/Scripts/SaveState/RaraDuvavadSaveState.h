@@ -53,7 +53,7 @@ struct RaraDuvavadPowerUpSaveState
     float X = 0;
     float Y = 0;
     float Z = 0;
-    int TypeIndex = 0;
+    int TypeIndex = 0; // a `PowerUpType`
     UnknownFields Unknown{};
 
     Vector3 Position() const { return {X, Y, Z}; }
@@ -64,15 +64,15 @@ struct RaraDuvavadSaveState
 {
     // The values of `CurrentLevelPhase`.
     static constexpr int ChoppingPhase = 0;
-    static constexpr int BuildingPhase = 1;
-    static constexpr int EditingPhase = 2;
+    static constexpr int BuildingPhase = 1; // in the town, where the wood is turned into houses
+    static constexpr int EditingPhase = 2;  // still in the town, where houses can now only be moved
 
     int CoinsAmount = 0;
     int CompletedLevelCount = 0;
     // The value of `CompletedLevelCount` when the start of a level was last reported.
     int TrackedLevelCount = 0;
     int CurrentLevelPhase = ChoppingPhase;
-    int BuilderWoodAmount = 0;
+    int BuilderWoodAmount = 0; // for the town; each level adds the number of its sold logs when it ends
     // How often all levels have been completed.
     int LevelSeasonIndex = 0;
     int StrengthLevelIndex = 0;
@@ -94,7 +94,7 @@ struct RaraDuvavadSaveState
     bool HasSeenMagnetTutorial = false;
     // The town, as written by `SerializeBuildings`.
     std::optional<std::string> SerializedBuilderModeData;
-    bool IsLevelRewardPaid = false;
+    bool IsLevelRewardPaid = false; // whether the town has paid for the current level
     UnknownFields Unknown;
 
     // Counts from 1 and goes on through all seasons.

@@ -27,7 +27,9 @@ void GameSounds::Play(Asset<AudioClip> SoundsConfig::* clip, ISoundsController::
 {
     if (_config)
     {
-        _sounds.Play(_config->*clip, 1, 1, source);
+        constexpr float pitch = 1;
+        constexpr float volumeScale = 1;
+        _sounds.Play(_config->*clip, pitch, volumeScale, source);
     }
 }
 

@@ -2,11 +2,7 @@
 
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Math/Vector.h"
-
-namespace Corvalenta
-{
-class Random;
-}
+#include "Engine/Random/Random.h"
 
 namespace Corvalenta::RaraDuvavad
 {

@@ -17,6 +17,11 @@
 
 namespace Corvalenta::RaraDuvavad
 {
+namespace
+{
+constexpr double TumbleSeconds = 0.69; // ends just before the jump of a felled tree does
+}
+
 COMPONENT(TreeBehaviour, Component, _modelContainer, _damageParticles, _subDamageParticles, _damageStates, _isGolden,
           _powerUp, _treeTypeIndex, _randomRotationAmount, _randomScaleAmount)
 
@@ -64,10 +69,10 @@ void TreeBehaviour::Kill()
     _isKilled = true;
     _damageParticles->Play();
     _damage.Complete();
-    RotateTo(*_modelContainer, RandomAngles(GetRandom()), 0.69);
-    ScaleTo(*_modelContainer, 0, 0.69);
-    JumpTo(*_modelContainer, GetNode().Position() + 3.0f * WithY(GetRandom().InSphere(), 0), 4, 0.7)
-        .OnDone([this] { GetNode().SetActive(false); });
+    RotateTo(*_modelContainer, RandomAngles(GetRandom()), TumbleSeconds);
+    ScaleTo(*_modelContainer, 0, TumbleSeconds);
+    const Vector3 landing = GetNode().Position() + 3.0f * WithY(GetRandom().InSphere(), 0);
+    JumpTo(*_modelContainer, landing, 4, 0.7).OnDone([this] { GetNode().SetActive(false); });
 }
 
 bool TreeBehaviour::IsChopper(const Collider& other) const

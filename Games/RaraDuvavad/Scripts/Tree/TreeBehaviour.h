@@ -35,6 +35,7 @@ public:
     void Setup();
     // State 0 is the most damaged one, the last in `_damageStates`.
     void SetDamageState(int stateIndex);
+    // Tilts the tree away from `damageOrigin`, and more so if its damage state has changed.
     void PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged);
     // Lets the tree tumble away, then hides it.
     void Kill();
@@ -47,13 +48,13 @@ private:
 
     Ref<Node> _modelContainer;
     Ref<ParticleEmitter> _damageParticles;
-    Ref<ParticleEmitter> _subDamageParticles;
-    std::vector<Ref<Node>> _damageStates; // from intact to nearly felled
+    Ref<ParticleEmitter> _subDamageParticles; // only lends its color to the chips
+    std::vector<Ref<Node>> _damageStates;     // from intact to nearly felled
     bool _isGolden = false;
     PowerUpType _powerUp = PowerUpType::StrengthBoost;
     int _treeTypeIndex = 0;
-    float _randomRotationAmount = 20;
-    float _randomScaleAmount = 0.1f;
+    float _randomRotationAmount = 20; // in degrees, to either side
+    float _randomScaleAmount = 0.1f;  // up or down, as a share of the size
     TweenSlot _damage;
     bool _isKilled = false;
 };

@@ -12,6 +12,7 @@ FIELDS(TreeConfig, LogsPerStateChange, LogsPerKill, CoinsPerLog, HealthMultiplie
 
 int TreeConfig::DamageState(float health, float initialHealth)
 {
+    // Without the subtraction, a tree at exactly 80 % would still count as intact.
     const float state = health / initialHealth * StateCount - 0.01f;
     return std::isfinite(state) ? std::clamp(ToInt(state), 0, StateCount - 1) : 0;
 }

@@ -15,9 +15,10 @@ struct TreeConfig
     int LogsPerStateChange = 1;
     // Added to the logs of the damage states that the last blow skips.
     int LogsPerKill = 3;
-    int CoinsPerLog = 1;
+    int CoinsPerLog = 1; // in the first season
     float HealthMultiplier = 1;
 
+    // With a `HealthMultiplier` of 1, a player of that strength fells the tree with one blow for each damage state.
     float InitialHealth(float strengthAtLevelStart) const
     {
         return HealthMultiplier * strengthAtLevelStart * StateCount;

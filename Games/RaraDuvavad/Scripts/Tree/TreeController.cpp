@@ -183,7 +183,8 @@ void TreeController::ChopGolden(const Blow& blow)
     }
     else
     {
-        blow.Tree.PlayDamageAnimation(blow.Origin, true);
+        constexpr bool stateChanged = true;
+        blow.Tree.PlayDamageAnimation(blow.Origin, stateChanged);
         blow.Tree.SetDamageState(ToInt(health / blow.InitialHealth * (TreeConfig::StateCount - 1)));
     }
 }
@@ -191,6 +192,6 @@ void TreeController::ChopGolden(const Blow& blow)
 void TreeController::Fell(TreeId id)
 {
     _engine->KillTree(id);
-    _missions.AdvanceMission(MissionTypeId{CHOP_TREE_MISSION_ID}, MissionProgress{1}, false);
+    _missions.AdvanceMission(MissionTypeId{CHOP_TREE_MISSION_ID}, MissionProgress{1}, SaveLater);
 }
 }

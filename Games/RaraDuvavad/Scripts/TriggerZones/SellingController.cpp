@@ -23,7 +23,7 @@ using namespace Application;
 
 namespace
 {
-// The shortest time from one log to the next, in seconds. Without it a whole load could leave in a single frame.
+// All pauses between two logs are at least this long, in seconds. Otherwise a whole load could leave in a single frame.
 constexpr double ShortestPause = 1.0 / 60;
 }
 
@@ -51,7 +51,7 @@ Task<> SellingController::SellUntilBackpackIsEmpty(CancellationToken ct)
     if (!_isSelling.Get())
     {
         const Utils::Scope atSellZone = Utils::ScopedValue(_isSellingLogsToSellZone, true);
-        co_await RunPass("sell-zone", &SecondsAfterLog, ct);
+        co_await RunSale("sell-zone", &SecondsAfterLog, ct);
     }
 }
 
@@ -59,21 +59,22 @@ Task<> SellingController::SellAllRemainingLogs(Utils::BreadCrumb source, Cancell
 {
     if (!_isSelling.Get())
     {
-        co_await RunPass(std::move(source), [](int) { return 0.001; }, ct);
+        co_await RunSale(std::move(source), [](int) { return ShortestPause; }, ct);
     }
 }
 
-Task<> SellingController::WaitForRunningPass(CancellationToken ct)
+Task<> SellingController::WaitForRunningSale(CancellationToken ct)
 {
     co_await WaitUntil([this] { return !_isSelling.Get(); });
 }
 
 double SellingController::SecondsAfterLog(int index)
 {
+    // The first pauses are equally long. Then they get shorter and shorter, until the shortest length is reached.
     return 0.08 - 0.07 * std::clamp(index - 5, 0, 20) / 20;
 }
 
-Task<> SellingController::RunPass(Utils::BreadCrumb source, double (*secondsAfter)(int index), CancellationToken ct)
+Task<> SellingController::RunSale(Utils::BreadCrumb source, double (*secondsAfter)(int index), CancellationToken ct)
 {
     const Utils::Scope selling = Utils::ScopedValue(_isSelling, true);
     const auto highFrameRate = _frameRates.AddTarget(FrameRate::High);

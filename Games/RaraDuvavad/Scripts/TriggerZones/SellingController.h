@@ -34,17 +34,18 @@ public:
     void SetTarget(WoodLogSellTarget& target);
     const ReadOnlyProperty<bool>& IsSellingLogsToSellZone() const { return _isSellingLogsToSellZone; }
 
-    // The sale at the sawmill, which gets faster with each log.
+    // The sale at the sawmill, which gets faster as it goes on.
     Task<> SellUntilBackpackIsEmpty(CancellationToken ct);
-    // A sale from anywhere, with one log in each frame.
+    // A sale from anywhere, at the highest pace from the first log on. `source` names its cause in the reports.
     Task<> SellAllRemainingLogs(Utils::BreadCrumb source, CancellationToken ct);
-    Task<> WaitForRunningPass(CancellationToken ct);
+    Task<> WaitForRunningSale(CancellationToken ct);
 
-    // The pause after the log with this index, in a sale at the sawmill.
+    // The pause in seconds after the log with this index, in a sale at the sawmill. The sale itself makes no pause
+    // shorter than a sixtieth of a second.
     static double SecondsAfterLog(int index);
 
 private:
-    Task<> RunPass(Utils::BreadCrumb source, double (*secondsAfter)(int index), CancellationToken ct);
+    Task<> RunSale(Utils::BreadCrumb source, double (*secondsAfter)(int index), CancellationToken ct);
     bool TrySellFirstWoodStackItem();
     SellingReport Report(const Utils::BreadCrumb& source) const;
 

@@ -25,6 +25,11 @@ namespace Corvalenta::RaraDuvavad
 {
 using namespace Application;
 
+namespace
+{
+constexpr double SecondsUntilCompassTurns = 0.2;
+}
+
 TriggerZonesController::TriggerZonesController(Shared::ISceneEnginesController& sceneEngines, IUIController& ui,
                                                IPlayerCharacterController& player, SellingController& selling,
                                                ISaveStateController& saveState, IEconomyController& economy,
@@ -127,7 +132,7 @@ void TriggerZonesController::AddWaypoint(Shared::IWaypointGuideTarget& target, c
 {
     _addedWaypoints.emplace_back(target);
     _waypoints.AddWaypoint(target);
-    target.Setup(Quiet(Distinct(AndLatest(isGoal, _areWaypointsAllowed)), 0.2));
+    target.Setup(Quiet(Distinct(AndLatest(isGoal, _areWaypointsAllowed)), SecondsUntilCompassTurns));
 }
 
 void TriggerZonesController::OnUpgradeZoneChanged(bool isInside)
@@ -148,10 +153,11 @@ Task<> TriggerZonesController::ShowUpgradeUI(CancellationToken ct)
     const Utils::Scope open = Utils::ScopedValue(_isUpgradeUIOpen, true);
     _economy.UpdateUpgradeCosts();
     _conversion.UpdateOffers();
+    const ReadOnlyProperty<bool> neverAtMaximum(false);
     const auto handle = std::make_shared<UpgradeUIHandle>(
         UpgradeUIInputs{.CoinsAmount = _economy.Coins(),
                         .Strength = {_player.CurrentStrength(), _player.NextStrength(), _economy.StrengthUpgradeCost(),
-                                     _economy.StrengthUpgradeByAd(), ReadOnlyProperty<bool>(false)},
+                                     _economy.StrengthUpgradeByAd(), neverAtMaximum},
                         .Capacity = {_player.CurrentCapacity(), _player.NextCapacity(), _economy.CapacityUpgradeCost(),
                                      _economy.CapacityUpgradeByAd(), _player.HasReachedMaxCapacity()},
                         .IsPlayerInUpgradeZone = _isPlayerInUpgradeZone,

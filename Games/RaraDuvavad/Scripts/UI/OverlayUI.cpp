@@ -25,6 +25,10 @@ using namespace Application;
 
 namespace
 {
+constexpr double SecondsPerTimerUpdate = 0.1;
+constexpr int Endlessly = -1;
+constexpr double SecondsUntilFullStackIsTold = 0.2;
+
 std::optional<Shared::BadgeOffer> ToBadgeOffer(const OptionalOffer& offer)
 {
     return offer.transform([](const auto& each) { return Shared::BadgeOffer{each.EndTime}; });
@@ -56,7 +60,7 @@ void BoosterButton::Setup(const BoosterInputs& booster, const OverlayUIInputs& o
     // The dial of a booster that was running when the game was left appears while it is still frozen.
     show();
     booster.IsActive.Subscribe(this, update);
-    Repeat(*this, 0.1, -1, update);
+    Repeat(*this, SecondsPerTimerUpdate, Endlessly, update);
 }
 
 const Event<>& BoosterButton::Clicked() const
@@ -83,7 +87,8 @@ void BoosterButton::ShowTime(TimeSpan remaining, TimeSpan duration)
 void OverlayUIRoot::Init()
 {
     OverlayUIHandle& handle = Handle();
-    Quiet(Distinct(handle.IsWoodLogStackFull), 0.2).Subscribe(this, &OverlayUIRoot::OnIsWoodLogStackFullChanged);
+    Quiet(Distinct(handle.IsWoodLogStackFull), SecondsUntilFullStackIsTold)
+        .Subscribe(this, &OverlayUIRoot::OnIsWoodLogStackFullChanged);
     _coins->Setup(handle.CurrentCoinsAmount, handle.TweenedIconsController, COINS_TARGET_KEY);
     _starsRegistration = handle.TweenedIconsController.RegisterSource(STARS_FROM_CHOPPING_SOURCE_KEY, *_starsSource);
     _premiumCurrencyConversionBadge->Setup(handle.TimeController,
@@ -114,10 +119,12 @@ void OverlayUIRoot::OnIsWoodLogStackFullChanged(bool isFull)
     notification.SetLocalScale(1);
     if (isFull)
     {
+        constexpr int vibration = 1;
+        constexpr float elasticity = 0.05f;
         notification.SetActive(true);
         _notificationTween = Sequence(*this)
                                  .Append(FadeTo(notification, 1, 0.25))
-                                 .Join(PunchScale(notification, Vector3(0.2f), 0.25, 1, 0.05f));
+                                 .Join(PunchScale(notification, Vector3(0.2f), 0.25, vibration, elasticity));
     }
     else
     {

@@ -42,7 +42,8 @@ namespace Corvalenta::RaraDuvavad
 struct BoosterInputs
 {
     Stream<bool> IsActive;
-    // The time that was left right after the last activation. The dial shows the current time as a share of it.
+    // The time that was left right after the last activation. The dial shows the current time as a share of it. Empty
+    // if the booster has not been activated since the game was opened: if it still runs, its dial is full.
     ReadOnlyProperty<std::optional<TimeSpan>> Duration;
     const DateTime& EndDate;
 };

@@ -24,7 +24,7 @@ enum class RewardedAdPowerUpUIResult
     UsedGems = 2
 };
 
-// Offers a power-up for an advertisement or for gems.
+// Offers a power-up for an advertisement or for gems. Nothing in the game opens this screen.
 class RewardedAdPowerUpUIHandle final : public Application::UIHandleWithResult<RewardedAdPowerUpUIResult>
 {
 public:

@@ -10,7 +10,7 @@ namespace Corvalenta::RaraDuvavad
 {
 class WoodLogCollectionStack;
 
-// Drops logs, and saves where they are. Does nothing before a scene has been set up.
+// Drops logs, and saves where they are.
 class IWoodLogsController
 {
 public:

@@ -16,6 +16,7 @@ namespace Corvalenta::RaraDuvavad
 namespace
 {
 constexpr double HopSeconds = 0.3;
+constexpr double TumbleSeconds = 0.69; // ends just before the fall from the tree does
 
 // Random angles for a log that lies along its x axis. The log is turned and rolled, but never stuck in the ground.
 Vector3 LyingAngles(Random& random)
@@ -46,7 +47,7 @@ void WoodLogBehaviour::OnTriggerStay(Collider& other)
 void WoodLogBehaviour::Spawn(Vector3 landing)
 {
     Sequence flight(*this);
-    flight.Append(RotateTo(*this, LyingAngles(GetRandom()), 0.69)).Join(JumpTo(*this, landing, 4, 0.7));
+    flight.Append(RotateTo(*this, LyingAngles(GetRandom()), TumbleSeconds)).Join(JumpTo(*this, landing, 4, 0.7));
     Settle(flight);
     flight.OnDone([this] { _isReadyForCollection = true; });
 }
@@ -105,7 +106,8 @@ void WoodLogBehaviour::Enter(Node& stackRoot)
 
 void WoodLogBehaviour::Wobble()
 {
-    const Vector3 angles = ToEuler(GetNode().Rotation()) + Vector3(0, 0.1f, 0.1f) * RandomAngles(GetRandom());
+    const float turn = 0.1f * RandomAngles(GetRandom()).y;
+    const Vector3 angles = ToEuler(GetNode().Rotation()) + Vector3(0, turn, 0);
     Sequence wobble(*this);
     Settle(wobble.Append(RotateTo(*this, WithZ(angles, 0), HopSeconds))
                .Join(JumpTo(*this, GetNode().Position(), 0.2f, HopSeconds)));

@@ -28,6 +28,7 @@ public:
     // Cannot be undone for this log.
     void SetToInfiniteCollectionRadius();
 
+    // `offset` is the log's place in the stack, relative to `stackRoot`.
     void JumpIntoStack(Node& stackRoot, Vector3 offset);
     void MoveIntoStackImmediately(Node& stackRoot, Vector3 offset);
     void JumpOutOfStackAndDestroy(WoodLogSellTarget& target);
@@ -43,7 +44,7 @@ private:
     void Settle(Sequence& movement);
 
     Ref<SphereCollider> _collider; // its radius is the distance from which the log is picked up
-    Ref<Node> _originalParent;
+    Ref<Node> _originalParent;     // takes the log back for its flight to the sawmill
     TweenSlot _currentTween;
     bool _isReadyForCollection = false;
 };

@@ -31,7 +31,7 @@ private:
 
     Ref<Node> _stackRoot;
     float _heightPerItem = 0.15f;
-    float _secondRowOffset = -0.3f;
+    float _secondRowOffset = -0.3f; // farther from the player's back
     ReactiveList<Ref<WoodLogBehaviour>> _stack;
     Property<int> _capacity{0};
 };

@@ -14,7 +14,7 @@ namespace Corvalenta::RaraDuvavad
 {
 class WoodLogCollectionStack;
 
-// A sphere around ground that the player can reach. Logs land only inside such spheres.
+// A sphere around ground that the player can reach. Logs land only inside such spheres, if the level has any.
 class WoodLogSpawnArea final : public Component
 {
 public:
@@ -37,7 +37,7 @@ public:
     void OnCreated() override;
     void OnDestroyed() override;
 
-    // Removes all logs and finds the level's spawn areas. Must be called once the level is loaded.
+    // Removes all loose logs and finds the level's spawn areas. Must be called once the level is loaded.
     void Clean();
     void SpawnLogFromPosition(TreeId id, TreeType type, Vector3 origin);
     // Lays the log down at once, without its fall.

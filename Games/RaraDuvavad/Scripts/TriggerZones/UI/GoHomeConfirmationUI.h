@@ -13,6 +13,7 @@ class Button;
 
 namespace Corvalenta::RaraDuvavad
 {
+// Asks whether the player wants to go home. Nothing in the game opens this screen.
 class GoHomeConfirmationUIHandle final : public Application::UIHandle
 {
 public:

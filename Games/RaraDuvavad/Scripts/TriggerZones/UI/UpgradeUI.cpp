@@ -31,8 +31,8 @@ void UpgradeCard::Setup(const UpgradeInputs& upgrade, const Stream<int>& coins)
                                    _particles->Emit(20);
                                    Bought.Raise(isByAd.Get());
                                });
-    _currentValue->Follow(upgrade.Before);
-    _newValue->Follow(upgrade.After);
+    _currentValue->Follow(upgrade.CurrentValue);
+    _newValue->Follow(upgrade.NewValue);
     const auto costText = [](int cost) { return "<sprite name=\"Coin\">" + Utils::ToCompactNumber(cost); };
     _cost->Follow(upgrade.Cost, costText);
     _disabledCost->Follow(upgrade.Cost, costText);

@@ -37,8 +37,8 @@ class PremiumCurrencyToCoinsOfferButtonBehaviour;
 
 struct UpgradeInputs
 {
-    Stream<int> Before;
-    Stream<int> After;
+    Stream<int> CurrentValue;
+    Stream<int> NewValue;
     Stream<int> Cost;
     ReadOnlyProperty<bool> IsByAd;
     Stream<bool> IsAtMaximum;
@@ -51,7 +51,7 @@ struct UpgradeUIInputs
     public:
         virtual void OnUpgradeStrength(bool byAd) = 0;
         virtual void OnUpgradeCapacity(bool byAd) = 0;
-        // Called when the player closes the screen, but not when walking away from the workbench closes it.
+        // Called when a touch closes the screen, also one that makes the player walk on.
         virtual void OnClose() = 0;
         virtual Task<bool> OnConvertPremiumCurrency(CancellationToken ct) = 0;
 
