@@ -9,14 +9,14 @@ using namespace Corvalenta::GrowthEater;
 
 namespace
 {
-// Starts the large map at size level 9, with enough time to eat everything. Also spends the boost token that the
-// tutorial asks for.
+// Starts the largest map at size level 9, counting the boost that the tutorial asks for, and with more time than
+// upgrades can give. There is no gift, because that comes only in the first attempt.
 Player& BeginLargeMap(Benchmarks::GameBench& bench)
 {
     Player& player = bench.Start(
         "GrowthEater", {{"growtheater.json", R"({"Level": 10, "LevelAttempts": 1, "SizeLevel": 8, "TimeLevel": 9})"}});
     Gobbler{player}.AwaitMenu(10);
-    player.Tap("GESizeBoostButton");
+    player.Tap(Gobbler::SizeBoost);
     player.Tap(Gobbler::Start);
     return player;
 }
@@ -29,12 +29,13 @@ const GrowthEaterLevelState& State()
 
 GAME_BENCHMARK(GrowthEater)
 {
-    constexpr Vector3 Stack{-5, 0, 6};
+    constexpr Vector3 Stack{-5, 0, 6}; // collapses when the eater touches it
+    constexpr float distance = 2;
     Player& player = BeginLargeMap(bench);
     bench.Measure(
         [&]
         {
-            player.WalkTo(Stack, 2);
+            player.WalkTo(Stack, distance);
             Gobbler{player}.Eat(10);
         });
     player.Await([] { return State().PlayerSizeLevel.Get() > 8; }, "the eater has grown meanwhile", 0);

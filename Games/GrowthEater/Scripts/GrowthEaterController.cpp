@@ -29,7 +29,8 @@ Task<> GrowthEaterController::RunInternal(CancellationToken ct)
 {
     const auto rate = _services.FrameRate.AddTarget(FrameRate::Low);
     // Must be opened first, so that it lies below all other screens.
-    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(true, ct);
+    constexpr bool shouldShowTutorial = true;
+    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(shouldShowTutorial, ct);
     co_await First(joystick, [](UIState state) { return state == UIState::Idle; });
     _services.Joystick.SetJoystickEnabled(false);
 
@@ -97,8 +98,8 @@ Task<> GrowthEaterController::RunMenu(CancellationToken ct)
 
     const auto rate = _services.FrameRate.AddTarget(FrameRate::Default);
     _services.Analytics.SendLoadLevel(_record.Level, _record.LevelBossFights);
-    // In level 2 the player learns the upgrades, so the shell must not interrupt.
-    if (_record.Level != 2)
+    // In this level the player learns the upgrades, so the shell must not interrupt.
+    if (_record.Level != GrowthEaterStatic::FIRST_LEVEL_WITH_UPGRADES)
     {
         co_await _services.Meta.HandleAnyPendingProcess(ct);
     }
@@ -127,6 +128,7 @@ Task<int> GrowthEaterController::RunEating(CancellationToken ct)
         ReportStart();
         _services.Level.SetLevelPause(false);
         co_await WaitUntil([&] { return hasTimer ? !state.HasTimeLeft() : state.CanPlayerKillBoss(); });
+        // More time is offered only once.
         if (!hasTimer || extendCount > 0 || !co_await OfferMoreTime(extendCount, ct))
         {
             break;

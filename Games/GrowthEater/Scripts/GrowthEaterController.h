@@ -48,12 +48,14 @@ private:
     Task<> RunMenu(CancellationToken ct);
     // Returns how often the player has extended the time.
     Task<int> RunEating(CancellationToken ct);
+    // Returns true if the player has watched the advertisement and got the time.
     Task<bool> OfferMoreTime(int extendCount, CancellationToken ct);
     void ReportStart();
 
     Services _services;
     const GrowthEaterSaveState& _record;
 
+    // Hides the shell's buttons from the start of the eating until the next level's menu.
     Property<bool> _isInFocusMode{false};
 };
 }

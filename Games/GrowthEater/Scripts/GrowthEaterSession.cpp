@@ -87,9 +87,10 @@ void GrowthEaterSession::PlaySound(Asset<AudioClip> SoundsConfig::* clip) const
 {
     if (_soundsConfig)
     {
-        // Each source plays only one sound at a time, and the eater only grows while he eats.
+        // Each source plays only one sound at a time, and the eater often grows in the moment of a bite.
         using enum ISoundsController::Source;
-        _sounds.Play(_soundsConfig->*clip, 1, 1, clip == &SoundsConfig::GrowingSound ? FX2 : FX1);
+        constexpr float pitch = 1, volume = 1;
+        _sounds.Play(_soundsConfig->*clip, pitch, volume, clip == &SoundsConfig::GrowingSound ? FX2 : FX1);
     }
 }
 }

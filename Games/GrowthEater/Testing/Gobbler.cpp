@@ -51,11 +51,13 @@ bool Gobbler::IsEatingOver() const
 
 void Gobbler::Eat(double limit)
 {
-    constexpr double Glance = 0.1;
+    constexpr double Glance = 0.1; // seconds from one look around to the next
+    constexpr double Detour = 0.6; // seconds
     const Ref<GrowthEaterPlayerEngine> eater = FindInScenes<GrowthEaterPlayerEngine>(Search::Active);
     bool hasMoved = false;
     Vector3 before{0};
     double asideUntil = 0;
+    // The game resets `HasMovedSinceLoad` when the eating is over.
     for (double time = 0; time < limit && !IsEatingOver() && (!hasMoved || eater->HasMovedSinceLoad); time += Glance)
     {
         hasMoved = eater->HasMovedSinceLoad;
@@ -64,7 +66,7 @@ void Gobbler::Eat(double limit)
         // If something too heavy to push stands in the way, the player walks around it.
         if (hasMoved && glm::distance(here, before) < 0.02f)
         {
-            asideUntil = time + 0.6;
+            asideUntil = time + Detour;
         }
         before = here;
         if (time < asideUntil)
@@ -100,7 +102,7 @@ bool Gobbler::Fight()
             }
         }
     }
-    _player.Advance(2.5);
+    _player.Advance(2.5); // until the screen has counted the reward and shown everything
     return _player.IsShown("GrowthEaterLevelCompleteUiRoot/_wonBanner");
 }
 

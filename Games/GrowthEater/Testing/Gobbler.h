@@ -9,6 +9,10 @@ class Gobbler
 {
 public:
     static constexpr const char* Start = "GrowthEaterMenuUiRoot/_tapToStartButton";
+    static constexpr const char* SizeUpgrade = "GESizeUpgradeButton";
+    static constexpr const char* TimeUpgrade = "GETimeUpgradeButton";
+    static constexpr const char* ExpUpgrade = "GEExpUpgradeButton";
+    static constexpr const char* SizeBoost = "GESizeBoostButton"; // paid with a token
     static constexpr const char* MoreTime = "GrowthEaterTimeOutUiRoot/_advertisementButton";
     static constexpr const char* NoMoreTime = "GrowthEaterTimeOutUiRoot/_continueButton";
     static constexpr const char* NoGift = "GrowthEaterGiftSkinUnlockUiRoot/_continueButton";
@@ -19,7 +23,8 @@ public:
     explicit Gobbler(Player& player);
 
     void AwaitMenu(int stage);
-    // Walks to the nearest thing that can be eaten, until the time is up or the boss fight is about to begin.
+    // Walks to the nearest thing that can be eaten, again and again, until the eating is over or `limit` seconds have
+    // passed.
     void Eat(double limit = 90);
     // Declines all offers, and shoots at the boss if there is one. Ends at the reward screen. True if the level was
     // won.

@@ -7,26 +7,22 @@
 
 namespace Corvalenta::GrowthEater
 {
-namespace
-{
-constexpr const char* SizeBoost = "GESizeBoostButton";
-constexpr const char* SizeUpgrade = "GESizeUpgradeButton";
-}
-
+// The numbers are the missions' progress per minute of play.
 PASTIME("GrowthEater", {"complete-levels", 1.1}, {"edible-eaten", 640})
 {
     return [&player, gobbler = Gobbler{player}]() mutable
     {
         const auto canTouch = [](const char* button) { return Spot(button).Look().Obstacle.empty(); };
-        player.Await([&] { return canTouch(Gobbler::Start) || canTouch(SizeBoost) || canTouch(SizeUpgrade); },
-                     "the menu can be touched", 20);
+        player.Await(
+            [&] { return canTouch(Gobbler::Start) || canTouch(Gobbler::SizeBoost) || canTouch(Gobbler::SizeUpgrade); },
+            "the menu can be touched", 20);
         player.Advance(1);
         // The button for the size boost is highlighted when the player gets the first tokens.
-        if (!canTouch(Gobbler::Start) && canTouch(SizeBoost))
+        if (!canTouch(Gobbler::Start) && canTouch(Gobbler::SizeBoost))
         {
-            player.Tap(SizeBoost);
+            player.Tap(Gobbler::SizeBoost);
         }
-        for (const char* upgrade : {SizeUpgrade, "GETimeUpgradeButton", "GEExpUpgradeButton"})
+        for (const char* upgrade : {Gobbler::SizeUpgrade, Gobbler::TimeUpgrade, Gobbler::ExpUpgrade})
         {
             if (player.IsShown(upgrade) && !player.IsShown(fmt::format("{}/_adUpgradeVisual", upgrade).c_str()))
             {

@@ -34,10 +34,18 @@ using namespace Corvalenta::GrowthEater;
 
 namespace
 {
-// The game at the menu of a level. `record` has further members of its file.
+// Members of the game's record.
+constexpr const char* NoCoins = R"("Coins": 0)";
+constexpr const char* LargeEnoughForCrates = R"("SizeLevel": 2)";
+
+// Where the maps of levels 2 and 4 have the gift that lends the eater a skin.
+constexpr Vector3 Gift{0, 0, 9};
+
+// The game at the menu of a level. `record` has further members of the game's record, and `savedState` those of the
+// shell's.
 struct EaterTest : Application::ShellTest
 {
-    EaterTest(int level, const std::string& record, std::string savedState = {})
+    explicit EaterTest(int level, const std::string& record = NoCoins, std::string savedState = {})
         : ShellTest({.SavedState = std::move(savedState),
                      .RealGame = "GrowthEater",
                      .Files = {{"growtheater.json", fmt::format(R"({{"Level": {}, {}}})", level, record)}}})
@@ -46,6 +54,7 @@ struct EaterTest : Application::ShellTest
     }
 
     GrowthEaterSaveState SavedRecord() { return Record<GrowthEaterSaveState>("growtheater.json"); }
+    static GrowthEaterLevelState& LevelState() { return Application::GameService<GrowthEaterSession>().State(); }
     int Tokens() const { return Get<Application::IBoostTokensController>().TokensCount().Get(); }
 
     Gobbler Eater{*this};
@@ -57,12 +66,13 @@ bool IsAnythingHighlighted()
     return screen && dynamic_cast<const Application::HighlightUIHandle*>(screen->ShownHandle());
 }
 
-// As a finger would that has come down before anything lay over the button.
+// Clicks the button even if something covers it, like a finger that came down before.
 void Click(const char* button)
 {
     UISystem::Find(button)->Get<Button>()->Click();
 }
 
+// Plays levels with all stats upgraded as far as possible. That cap stands beside each level.
 void ExpectWinsAtTheCaps(std::initializer_list<std::pair<int, int>> levelsAndCaps)
 {
     for (const auto& [level, cap] : levelsAndCaps)
@@ -71,7 +81,7 @@ void ExpectWinsAtTheCaps(std::initializer_list<std::pair<int, int>> levelsAndCap
         if (level > 2)
         {
             // The tutorial insists on a boost. It is gone after a restart, and so is the tutorial.
-            game.Tap("GESizeBoostButton");
+            game.Tap(Gobbler::SizeBoost);
             game.Restart();
             game.Eater.AwaitMenu(level);
         }
@@ -105,7 +115,7 @@ TEST(GrowthEaterLateLevels, AreWonWithoutAdvertisementOrBoost)
 
 TEST(GrowthEaterGame, TimeRunsFromTheFirstStepIsExtendedOnceAndALossPays)
 {
-    EaterTest game{2, R"("Coins": 0)"};
+    EaterTest game{2, NoCoins};
     const auto clock = [&] { return game.TextOf("GrowthEaterLevelUiRoot/_levelTimerText"); };
     const std::string fullTime = clock();
     game.Tap(Gobbler::Start);
@@ -113,58 +123,66 @@ TEST(GrowthEaterGame, TimeRunsFromTheFirstStepIsExtendedOnceAndALossPays)
     EXPECT_EQ(clock(), fullTime);
     game.Eater.Eat(2);
     EXPECT_NE(clock(), fullTime);
+
     game.AwaitShown(Gobbler::MoreTime, 30);
     Shared::WatchRewardedAd(game, Gobbler::MoreTime);
     game.Advance(10);
-    EXPECT_FALSE(game.IsShown(Gobbler::Fire));
-    game.AwaitShown(Gobbler::Fire);
+    EXPECT_FALSE(game.IsShown(Gobbler::Fire)) << "the advertisement gives 15 seconds";
+    game.AwaitShown(Gobbler::Fire); // without another offer
 
     game.HoldUntil([&] { return !game.IsShown(Gobbler::Fire); }, Gobbler::Fire, 20);
     game.Advance(0.1);
-    EXPECT_GE(game.SavedRecord().Coins, 15);
+    EXPECT_GE(game.SavedRecord().Coins, 15) << "the least that this level pays";
     EXPECT_FALSE(game.Eater.Fight());
     EXPECT_EQ(game.SavedRecord().Level, 2);
 }
 
 TEST(GrowthEaterGame, AStageWithoutABossIsWonBeforeTheGiftIsOffered)
 {
-    EaterTest game{4, R"("SizeLevel": 2)",
-                   R"("BoostTokens": { "HasReceivedFreeTutorialTokensPerGame": ["growtheater"] })"};
+    constexpr const char* knowsBoosts = R"("BoostTokens": { "HasReceivedFreeTutorialTokensPerGame": ["growtheater"] })";
+    EaterTest game{4, NoCoins, knowsBoosts};
     game.Tap(Gobbler::Start);
-    game.WalkTo(Vector3{0, 0, 9});
+    game.WalkTo(Gift);
     game.AwaitShown(Gobbler::NoMoreTime, 60);
     game.Tap(Gobbler::NoMoreTime);
+
     game.AwaitShown(Gobbler::NoGift);
     EXPECT_EQ(game.SavedRecord().Level, 5);
 }
 
 TEST(GrowthEaterGame, ASkinForGemsIsSavedWithItsPayment)
 {
-    EaterTest game{1, R"("Coins": 0)", R"("PremiumCurrency": 50)"};
+    EaterTest game{1, NoCoins, R"("PremiumCurrency": 50)"};
     game.Tap("GrowthEaterMenuUiRoot/_skinButton");
     game.Tap("GrowthEaterSkinsUiRoot/dragon");
     game.Tap("GrowthEaterUpgradeSkinUiRoot/_upgradeAndUnlockButton");
     game.Advance(0.2);
 
-    EXPECT_EQ(game.TextOf("GrowthEaterUpgradeSkinUiRoot/_premiumCurrencyAvailable"), "10");
+    EXPECT_EQ(game.TextOf("GrowthEaterUpgradeSkinUiRoot/_premiumCurrencyAvailable"), "10")
+        << "the dragon costs 40 gems";
     EXPECT_EQ(game.SavedRecord().FindSkinState("dragon")->Level, 1);
 }
 
-TEST(GrowthEaterGame, AStackThatFallsIsEatenAndAGiftLendsASkin)
+TEST(GrowthEaterGame, AStackThatFallsIsEaten)
 {
-    EaterTest game{2, R"("SizeLevel": 2)"};
+    EaterTest game{2, LargeEnoughForCrates};
     game.Tap(Gobbler::Start);
     const Node& stack = FindInScenes<GrowthEaterEdibleStack>(Search::Active)->GetNode();
     for (int bite = 0; bite < 6 && stack.ChildCount() > 0; ++bite)
     {
         const Ref<GrowthEaterEdibleBlock> crate = stack.Child(0).Get<GrowthEaterEdibleBlock>();
-        EXPECT_GT(crate->GetNode().Position().y, -0.3f);
+        EXPECT_GT(crate->GetNode().Position().y, -0.3f) << "the ground must hold the crate";
         game.WalkTo(crate->GetNode(), {.Distance = 0.05f, .Until = [&] { return crate->IsEaten(); }});
         game.Stand(0.5);
     }
     EXPECT_EQ(stack.ChildCount(), 0);
+}
 
-    game.WalkTo(Vector3{0, 0, 9});
+TEST(GrowthEaterGame, AGiftLendsASkinThatAnAdvertisementKeeps)
+{
+    EaterTest game{2};
+    game.Tap(Gobbler::Start);
+    game.WalkTo(Gift);
     game.AwaitShown(Gobbler::NoMoreTime, 30);
     game.Tap(Gobbler::NoMoreTime);
     Shared::WatchRewardedAd(game, "GrowthEaterGiftSkinUnlockUiRoot/_advertisementButton");
@@ -174,27 +192,28 @@ TEST(GrowthEaterGame, AStackThatFallsIsEatenAndAGiftLendsASkin)
 
 TEST(GrowthEaterGame, ABlockThatFallsWhileTheEaterGrowsComesDown)
 {
-    EaterTest game{2, R"("SizeLevel": 2)"};
+    EaterTest game{2, LargeEnoughForCrates};
     const Node& stack = FindInScenes<GrowthEaterEdibleStack>(Search::Active)->GetNode();
     GrowthEaterEdibleBlock& top = *stack.Children().back()->Get<GrowthEaterEdibleBlock>();
     top.Release(0);
-    top.OnPlayerSizeChange(1);
+    top.OnPlayerSizeChange(1); // now the eater is larger than the block
     game.Advance(1);
     EXPECT_NEAR(top.GetNode().Position().y, 0, 0.1f);
 }
 
 TEST(GrowthEaterGame, AFingerThatStillSteersWhenTheBossComesDoesNotSpit)
 {
-    EaterTest game{1, R"("Coins": 0)"};
-    GrowthEaterLevelState& state = Application::GameService<GrowthEaterSession>().State();
+    EaterTest game{1};
+    GrowthEaterLevelState& state = game.LevelState();
     game.Tap(Gobbler::Start);
     game.Eater.Eat(4);
     game.Steer(1, 0);
-    state.TotalExperienceCollected = 1000;
+    state.TotalExperienceCollected = 1000; // beats the boss, and so ends a level without a clock
     game.AwaitShown(Gobbler::Fire);
     const int ammunition = state.PlayerAmmunition.Get();
     game.Advance(3);
     EXPECT_EQ(state.PlayerAmmunition.Get(), ammunition);
+
     // Another finger spits, and the first one may be lifted meanwhile.
     game.Press(Gobbler::Fire);
     game.Steer(0, 0);
@@ -209,9 +228,10 @@ TEST(GrowthEaterGame, ANewLookHasTheSizeOfTheOldOneAndIsNoLevelUp)
     { return FindInScenes<GrowthEaterAvatarCharacterVisual>(Search::Active)->Avatar()->GameObject()->WorldScale().y; };
     const auto countPrompts = []
     { return std::ranges::count(FindAllInScenes<WorldText>(Search::Active), "LEVEL UP!", &WorldText::Text); };
-    game.Advance(2);
+    game.Advance(2); // until the prompt for the first size has gone
     const float before = size();
     ASSERT_EQ(countPrompts(), 0);
+
     Shared::PutOnNewAvatar(game, "chef");
     EXPECT_EQ(countPrompts(), 0);
     game.Advance(0.5);
@@ -220,17 +240,18 @@ TEST(GrowthEaterGame, ANewLookHasTheSizeOfTheOldOneAndIsNoLevelUp)
 
 TEST(GrowthEaterGame, AFingerThatIsStillDownSpitsNothingBelowTheListOfGames)
 {
-    EaterTest game{1, R"("Coins": 0)"};
+    EaterTest game{1};
     game.Tap(Gobbler::Start);
     game.Eater.Eat();
     game.AwaitShown(Gobbler::Fire);
     game.Press(Gobbler::Fire);
     game.Advance(0.2);
+
     const Standstill list;
     game.Advance(0.1);
-    const int ammunition = Application::GameService<GrowthEaterSession>().State().PlayerAmmunition.Get();
+    const int ammunition = game.LevelState().PlayerAmmunition.Get();
     game.Advance(1);
-    EXPECT_EQ(Application::GameService<GrowthEaterSession>().State().PlayerAmmunition.Get(), ammunition);
+    EXPECT_EQ(game.LevelState().PlayerAmmunition.Get(), ammunition);
 }
 
 TEST(GrowthEaterLoading, AMissingConfigurationEndsTheRunAsAnError)
@@ -255,17 +276,23 @@ TEST(GrowthEaterLoading, ABeltWithoutSpacingIsRefused)
 
 TEST(GrowthEaterTutorials, EndWithTheMenu)
 {
-    for (const auto& [level, record] : {std::pair{2, R"("LevelBossFights": 1)"}, std::pair{3, R"("Coins": 0)"}})
+    const struct
     {
-        SCOPED_TRACE(level);
-        EaterTest game{level, record};
+        const char* Name;
+        int Level;
+        const char* Record;
+    } cases[] = {{"free upgrades after a loss", 2, R"("LevelBossFights": 1)"}, {"boost tokens", 3, NoCoins}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        EaterTest game{c.Level, c.Record};
         game.Await(IsAnythingHighlighted, "a button is highlighted");
         Click(Gobbler::Start);
         game.Advance(2);
         EXPECT_FALSE(IsAnythingHighlighted());
         // The run is past the tutorial, and so past its block of advertisements.
         game.Eater.Eat(2);
-        EXPECT_GT(Application::GameService<GrowthEaterSession>().State().TotalExperienceCollected.Get(), 0);
+        EXPECT_GT(game.LevelState().TotalExperienceCollected.Get(), 0);
     }
 }
 
@@ -286,8 +313,8 @@ TEST(GrowthEaterTutorials, GiveNoUpgradesOnALevelWithoutThem)
 
 TEST(GrowthEaterBoosts, NothingIsSpentInVain)
 {
-    EaterTest game{3, R"("Coins": 0)"};
-    game.Tap("GESizeBoostButton");
+    EaterTest game{3};
+    game.Tap(Gobbler::SizeBoost); // as the tutorial asks
     game.Advance(1);
     const int tokens = game.Tokens();
 
@@ -299,11 +326,12 @@ TEST(GrowthEaterBoosts, NothingIsSpentInVain)
     EXPECT_EQ(game.Tokens(), tokens);
 
     // Without tokens the request lasts: packs are offered.
-    game.Finish(game.Get<Application::IBoostTokensController>().TryUseTokens(tokens, {}, "test", false, {}));
+    constexpr bool isForcedUsage = false;
+    game.Finish(game.Get<Application::IBoostTokensController>().TryUseTokens(tokens, {}, "test", isForcedUsage, {}));
     Click("GrowthEaterLevelUiRoot/SpeedToken");
     Click("GrowthEaterLevelUiRoot/SpeedToken");
     game.Advance(2);
-    EXPECT_EQ(game.CountLogged("boost_tokens_upsell"), 1);
+    EXPECT_EQ(game.CountLogged("boost_tokens_upsell"), 1) << "for two taps";
 }
 
 TEST(GrowthEaterLeaving, TheMapAndTheArenaGoWithTheGame)
@@ -330,7 +358,7 @@ TEST(GrowthEaterLeaving, TheMapAndTheArenaGoWithTheGame)
     for (const auto& [name, reach] : moments)
     {
         SCOPED_TRACE(name);
-        EaterTest game{1, R"("Coins": 0)"};
+        EaterTest game{1};
         reach(game);
         // The games button is out of reach in focus mode, but the application may end at any time.
         game.Restart();
@@ -338,7 +366,7 @@ TEST(GrowthEaterLeaving, TheMapAndTheArenaGoWithTheGame)
         EXPECT_EQ(FindAllInScenes<GrowthEaterPlayerVisual>(Search::All).size(), 1u);
     }
 
-    EaterTest game{1, R"("Coins": 0)", R"("UnlockedGames": ["growtheater", "examplegame"])"};
+    EaterTest game{1, NoCoins, R"("UnlockedGames": ["growtheater", "examplegame"])"};
     Shared::LeaveForGame(game, "ExampleGame");
     game.Advance(3);
     EXPECT_TRUE(FindAllInScenes<GrowthEaterEdibleBlock>(Search::All).empty());

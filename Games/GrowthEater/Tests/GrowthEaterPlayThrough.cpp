@@ -38,7 +38,7 @@ PLAY_THROUGH("GrowthEater")
     player.Tap(Gobbler::Continue);
 
     gobbler.AwaitMenu(2);
-    for (const char* upgrade : {"GESizeUpgradeButton", "GETimeUpgradeButton", "GEExpUpgradeButton"})
+    for (const char* upgrade : {Gobbler::SizeUpgrade, Gobbler::TimeUpgrade, Gobbler::ExpUpgrade})
     {
         player.Tap(upgrade);
         player.Advance(0.6);
@@ -47,7 +47,7 @@ PLAY_THROUGH("GrowthEater")
     Shared::WatchRewardedAd(player, Gobbler::Multiply);
 
     gobbler.AwaitMenu(3);
-    player.Tap("GESizeBoostButton");
+    player.Tap(Gobbler::SizeBoost);
     player.AwaitShown("GrowthEaterLevelUiRoot/SizeAd/_completedIcon");
     WearTheFrog(player);
     player.Tap(Gobbler::Start);

@@ -16,11 +16,17 @@ const GrowthEaterSaveState& RecordOf(const Application::ShellTest& shell)
 }
 }
 
-TEST(GrowthEaterRecord, SpentCoinsStaySpent)
+TEST(GrowthEaterRecord, ImpossibleLevelsBecomeTheFirst)
 {
     Application::ShellTest shell{{.Files = {{"growtheater.json", R"({ "Level": -4, "SizeLevel": 0 })"}}}};
     EXPECT_EQ(RecordOf(shell).Level, 1);
-    EXPECT_EQ(RecordOf(shell).Coins, 10);
+    EXPECT_EQ(RecordOf(shell).SizeLevel, 1);
+}
+
+TEST(GrowthEaterRecord, SpentCoinsStaySpent)
+{
+    Application::ShellTest shell{{.Files = {{"growtheater.json", "{}"}}}};
+    ASSERT_EQ(RecordOf(shell).Coins, 10) << "a file without coins is read as a new player's";
 
     shell.Get<Application::ISaveStateController>().ModifyState(GrowthEaterStatUpgradeCommand{UpgradeType::Size, 10},
                                                                Application::SerializationTime::Instant);
@@ -36,24 +42,30 @@ TEST(GrowthEaterRecord, ALossPaysAndBringsHelpAndAWinTakesTheUpgrades)
     record.Level = 2;
     record.TimeLevel = 3;
 
-    GrowthEaterLevelCompleteCommand{false, 15}.Execute(record);
+    GrowthEaterLevelCompleteCommand{.Won = false, .Coins = 15}.Execute(record);
     EXPECT_TRUE(record.IsFreeTutorialAttempt());
     EXPECT_FALSE(record.AreBoostTokensAllowed());
     EXPECT_EQ(record.TimeLevel, 3);
 
-    GrowthEaterLevelCompleteCommand{true, 70}.Execute(record);
+    GrowthEaterLevelCompleteCommand{.Won = true, .Coins = 70}.Execute(record);
     EXPECT_FALSE(record.IsFreeTutorialAttempt());
     EXPECT_TRUE(record.AreBoostTokensAllowed());
     EXPECT_EQ(record.TimeLevel, 1);
-    EXPECT_EQ(record.Coins, 95);
+    EXPECT_EQ(record.Coins, 95) << "10 from the start, 15 and 70";
     EXPECT_EQ(record.TotalBossFights, 2);
 }
 
 TEST(GrowthEaterRecord, SkinsFollowTheConfigurationAndAreUnlockedByTheirLastAdvertisement)
 {
+    GrowthEaterSkinConfig frog;
+    frog.ID = "frog";
+    frog.AdUnlockCount = 2;
+    frog.SkinCosts = {{}, {.CoinCost = 4}};
+    GrowthEaterSkinConfig avatar;
+    avatar.ID = "avatar";
     GrowthEaterConfig config;
-    config.SkinAvatarConfigs = {{"avatar", "", {}, 0}};
-    config.SkinConfigs = {{"frog", "", {{0, 0}, {4, 0}}, 2}};
+    config.SkinAvatarConfigs = {avatar};
+    config.SkinConfigs = {frog};
     GrowthEaterSaveState record;
     record.SkinStates = {{.ID = "gone", .Level = 2}};
     record.SelectedSkinId = "gone";
@@ -65,10 +77,10 @@ TEST(GrowthEaterRecord, SkinsFollowTheConfigurationAndAreUnlockedByTheirLastAdve
 
     for (const int level : {0, 1})
     {
-        GrowthEaterSkinUpgradeCommand{config.SkinConfigs[0], true}.Execute(record);
+        GrowthEaterSkinUpgradeCommand{.Skin = frog, .AdWatched = true}.Execute(record);
         EXPECT_EQ(record.FindSkinState("frog")->Level, level);
     }
-    GrowthEaterSkinUpgradeCommand{config.SkinConfigs[0], false}.Execute(record);
+    GrowthEaterSkinUpgradeCommand{.Skin = frog, .AdWatched = false}.Execute(record);
     EXPECT_EQ(record.FindSkinState("frog")->Level, 2);
-    EXPECT_EQ(record.Coins, 6);
+    EXPECT_EQ(record.Coins, 6) << "the frog's second level costs 4 of 10";
 }

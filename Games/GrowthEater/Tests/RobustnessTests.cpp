@@ -8,7 +8,8 @@ using namespace Corvalenta;
 
 TEST(GrowthEaterFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("GrowthEater", 90), "");
+    constexpr double seconds = 90;
+    EXPECT_EQ(CheckRandomFingers("GrowthEater", seconds), "");
 }
 
 TEST(GrowthEaterStandstill, NothingHappensBelowTheListOfGames)

@@ -10,11 +10,19 @@
 using namespace Corvalenta;
 using namespace Corvalenta::GrowthEater;
 
+namespace
+{
+void MakeTutorial(GrowthEaterLevelConfig& level)
+{
+    level.DisableTimer = level.DisableUpgrades = true;
+}
+}
+
 TEST(GrowthEaterRules, LevelsComeRoundAgainWithoutTheTutorial)
 {
     GrowthEaterConfig config;
     config.LevelConfigs.resize(5);
-    config.LevelConfigs[0].DisableTimer = config.LevelConfigs[0].DisableUpgrades = true;
+    MakeTutorial(config.LevelConfigs[0]);
 
     int level = 0;
     for (const int index : {0, 1, 2, 3, 4, 1, 2, 3, 4, 1})
@@ -30,7 +38,7 @@ TEST(GrowthEaterRules, AConfigurationNeedsASkinAndALevelToRepeat)
     EXPECT_THROW(config.Check(), JsonError);
     config.SkinConfigs.resize(1);
     EXPECT_NO_THROW(config.Check());
-    config.LevelConfigs[0].DisableTimer = config.LevelConfigs[0].DisableUpgrades = true;
+    MakeTutorial(config.LevelConfigs[0]);
     EXPECT_THROW(config.Check(), JsonError);
 }
 
@@ -41,6 +49,7 @@ TEST(GrowthEaterRules, TheRewardGrowsWithTheShareEaten)
     level.BaseCoinReward = 20;
     level.BossKillReward = 7;
 
+    // Half a coin is rounded to the even number.
     const std::pair<float, int> cases[] = {{NAN, 10}, {0.25f, 12}, {0.35f, 14}, {0.9999f, 20}, {1.0f, 27}};
     for (const auto& [share, coins] : cases)
     {
@@ -57,16 +66,31 @@ TEST(GrowthEaterRules, CrumbsGiveLessExperience)
     level.SizeExperience = 5;
     level.PlayerLevelSizePow = 2;
 
-    // With the bonus the eater's size is 10.
-    const std::pair<float, float> cases[] = {{10.0f, 60.0f}, {2.0f, 12.0f}, {1.0f, 1.5f}, {0.0f, 0.0f}};
-    for (const auto& [size, experience] : cases)
+    // With these two size levels, the eater's size is 10.
+    constexpr int sizeLevel = 1;
+    constexpr int sizeBonus = 1;
+    constexpr int expLevel = 1;
+    const struct
     {
-        EXPECT_FLOAT_EQ(GetExperienceForItem(config, level, 1, 1, 1, size), experience) << size;
+        const char* Name;
+        float Size;
+        float Experience;
+    } cases[] = {
+        {"as large as the eater", 10, 60},
+        {"a fifth of him, and still worth its size", 2, 12},
+        {"a tenth of him", 1, 1.5f},
+        {"nothing", 0, 0},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        EXPECT_FLOAT_EQ(GetExperienceForItem(config, level, expLevel, sizeLevel, sizeBonus, c.Size), c.Experience);
     }
 }
 
 TEST(GrowthEaterRules, TheBossTakesALittleMoreExperienceThanHeHasHitPoints)
 {
+    // One point does not count, and half a point is rounded to the even number.
     const struct
     {
         int BossHp;

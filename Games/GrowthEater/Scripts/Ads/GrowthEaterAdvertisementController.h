@@ -28,7 +28,7 @@ public:
 
     Task<bool> ShowTimeAdvertisement(CancellationToken ct);
     Task<bool> ShowLevelCompleteMultiplierAd(CancellationToken ct);
-    // Returns false at once if no advertisement is loaded yet. The other methods wait until one is.
+    // Returns false at once if no advertisement is loaded yet. The other methods wait some time for one.
     Task<bool> ShowUpgradeAdvertisement(UpgradeType type, CancellationToken ct);
     Task<bool> ShowMenuBoostAd(MenuBoostType type, CancellationToken ct);
     Task<bool> ShowSkinUnlockAd(const GrowthEaterSkinConfig& skin, SkinAdUnlockSource source, CancellationToken ct);

@@ -23,8 +23,8 @@ struct SkinPayment
     int PremiumCurrencyBefore = 0;
 };
 
-// `attempt` is how often the level has been lost. `extendCount` is how often the player has extended the time in this
-// run.
+// `attempt` is how often the level has been lost. `extendCount` is how often the player had extended the time in this
+// run before the event.
 class GrowthEaterAnalyticsController final : public Service
 {
 public:

@@ -39,9 +39,10 @@ GrowthEaterLevelEnd::GrowthEaterLevelEnd(GrowthEaterSession& session, GrowthEate
 Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
 {
     _missions.FlushMissionState();
-    const int attempt = _session.Record().LevelBossFights;
+    const int attempt = _session.Record().LevelBossFights; // `BookLevel` may change this number
     const bool hasBoss = !_session.LevelConfig().DisableBoss;
-    std::shared_ptr<GrowthEaterLevelCompleteUIHandle> reward = hasBoss ? nullptr : BookLevel(true);
+    constexpr bool isWin = true; // a level without a boss cannot be lost
+    std::shared_ptr<GrowthEaterLevelCompleteUIHandle> reward = hasBoss ? nullptr : BookLevel(isWin);
     if (_session.State().UsingGiftedSkin.Get())
     {
         const auto rate = _frameRate.AddTarget(FrameRate::Default);
@@ -55,14 +56,15 @@ Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
         reward = BookLevel(co_await Fight(*fight->BossHp, extendCount, ct));
         if (reward->IsWin)
         {
-            _meta.GainStarPassPoints(8, "ge_boss_kill", nullptr, ct).Forget();
+            constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
+            _meta.GainStarPassPoints(8, "ge_boss_kill", fromMiddleOfScreen, ct).Forget();
         }
         else
         {
             co_await Delay(1);
             _level.AttackPlayer();
         }
-        co_await Delay(3);
+        co_await Delay(3); // the boss falls, or jumps on the eater
         fight->CloseBossUI = true;
     }
 
@@ -87,7 +89,7 @@ std::shared_ptr<GrowthEaterLevelCompleteUIHandle> GrowthEaterLevelEnd::BookLevel
     const float share = CalculatePercentageOfLevel();
     const int coins = _session.LevelConfig().GetLevelCoinReward(share);
     _session.Apply(GrowthEaterLevelCompleteCommand{isWin, coins});
-    _missions.AdvanceMission(MissionTypeId{"complete-levels"}, MissionProgress{1}, true);
+    _missions.AdvanceMission(MissionTypeId{"complete-levels"}, MissionProgress{1}, SaveNow);
     return std::make_shared<GrowthEaterLevelCompleteUIHandle>(_session, isWin, coins, share);
 }
 

@@ -31,9 +31,12 @@ public:
 private:
     std::shared_ptr<GrowthEaterLevelCompleteUIHandle> BookLevel(bool isWin);
     Task<std::shared_ptr<GrowthEaterBossUIHandle>> EnterArena(CancellationToken ct);
+    // Returns true if the boss was beaten.
     Task<bool> Fight(const Property<int>& bossHp, int extendCount, CancellationToken ct);
     Task<> ShowReward(std::shared_ptr<GrowthEaterLevelCompleteUIHandle> reward, int attempt, int extendCount,
                       CancellationToken ct);
+    // From 0 to 1: the experience eaten, as a share of the level's `BossHp`. Without a boss, the share of the map that
+    // was eaten.
     float CalculatePercentageOfLevel() const;
 
     GrowthEaterSession& _session;

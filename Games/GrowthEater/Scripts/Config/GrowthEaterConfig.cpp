@@ -28,9 +28,10 @@ FIELDS(GrowthEaterLevelConfig, SceneID, BossIcon, StartPosition, BossPrefab, Dis
 
 int GrowthEaterLevelConfig::GetLevelCoinReward(float completion) const
 {
+    constexpr float CompleteShare = 0.9999f; // anything above counts as a complete level
     const float share = Clamp01(completion);
     const int earned = RoundToInt(static_cast<float>(BaseCoinReward - MinCoinReward) * share);
-    return MinCoinReward + earned + (share > 0.9999f ? BossKillReward : 0);
+    return MinCoinReward + earned + (share > CompleteShare ? BossKillReward : 0);
 }
 
 int GrowthEaterLevelConfig::GetStatCap(UpgradeType type) const

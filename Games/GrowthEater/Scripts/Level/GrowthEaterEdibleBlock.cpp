@@ -16,6 +16,20 @@
 
 namespace Corvalenta::GrowthEater
 {
+namespace
+{
+// Sizes of blocks, as shares of the eater's size.
+constexpr float SmallestWithShadow = 0.3f;
+constexpr float LargestWithShadow = 5;
+constexpr float SmallestWithOutline = 0.15f;
+constexpr float SmallestWithEffects = 0.1f; // anything smaller is in the eater's mouth at once
+
+// A share of the eater's size. The camera moves back as he grows, so all outlines look equally wide.
+constexpr float OutlineWidth = 0.04f;
+
+constexpr float TurnSpeed = 300; // of a block that runs away, in degrees per second
+}
+
 COMPONENT(GrowthEaterEdibleBlock, Component, _disablePhysics, _disableCollider, _scaleAddon, _scaleOverride,
           _escapeFromPlayer, _escapeDistance, _calmDistance, _escapeSpeed, Optional(_animator), _moveAnimationBoolName,
           Optional(_preSetRenderer))
@@ -33,8 +47,9 @@ bool GrowthEaterEdibleBlock::Initialize(const GrowthEaterLevelConfig& level, Gro
         return false;
     }
     // Uses the events of the collider: the node reports solid contacts only while it has a body.
-    _collider->Contacts().Begin.Subscribe(this, [this](const Contact& contact) { OnTouch(contact.Other, true); });
-    _collider->Contacts().Enter.Subscribe(this, [this](Collider* other) { OnTouch(*other, false); });
+    constexpr bool isSolid = true;
+    _collider->Contacts().Begin.Subscribe(this, [this](const Contact& contact) { OnTouch(contact.Other, isSolid); });
+    _collider->Contacts().Enter.Subscribe(this, [this](Collider* other) { OnTouch(*other, !isSolid); });
     return true;
 }
 
@@ -45,6 +60,7 @@ Renderer* GrowthEaterEdibleBlock::ShownRenderer() const
 
 float GrowthEaterEdibleBlock::Size() const
 {
+    // The division by 3 makes the size of a cube the length of its edge.
     return _scaleOverride > 0 ? _scaleOverride : BoundsSize() / 3 * glm::length(GetNode().LocalScale()) + _scaleAddon;
 }
 
@@ -67,7 +83,7 @@ void GrowthEaterEdibleBlock::OnPlayerSizeChange(float playerSize)
         ToggleEdible(Size() <= playerSize);
     }
     const float ratio = Size() / playerSize;
-    ShownRenderer()->SetCastsShadow(ratio >= 0.3f && ratio <= 5);
+    ShownRenderer()->SetCastsShadow(ratio >= SmallestWithShadow && ratio <= LargestWithShadow);
     UpdateOutline();
 }
 
@@ -111,8 +127,9 @@ void GrowthEaterEdibleBlock::SetInPlayerHighlightSphere(bool isInside)
 
 void GrowthEaterEdibleBlock::UpdateOutline()
 {
-    const bool isOutlined = _isInPlayerHighlightSphere && _edible && !_eaten && Size() >= 0.15f * _playerSize;
-    ShownRenderer()->SetOutline(isOutlined ? 0.04f * _playerSize : 0);
+    const bool isOutlined =
+        _isInPlayerHighlightSphere && _edible && !_eaten && Size() >= SmallestWithOutline * _playerSize;
+    ShownRenderer()->SetOutline(isOutlined ? OutlineWidth * _playerSize : 0);
 }
 
 void GrowthEaterEdibleBlock::OnTouch(const Collider& other, bool isSolid)
@@ -178,7 +195,7 @@ Task<> GrowthEaterEdibleBlock::FlyToPlayer()
         GetNode().SetPosition(_player ? Lerp(start, _player->EatPoint(), share) : start);
         GetNode().SetLocalScale(Lerp(scale, scale * 0.4f, share));
     };
-    const bool skipsEffects = size < 0.1f * _playerSize;
+    const bool skipsEffects = size < SmallestWithEffects * _playerSize;
     if (!skipsEffects)
     {
         co_await TweenValue<float>(*this, [] { return 0.0f; }, fly, 1.0f, 0.2).Eased(Ease::Linear);
@@ -199,6 +216,7 @@ Task<> GrowthEaterEdibleBlock::WatchPlayerDistance()
 {
     while (!_eaten)
     {
+        // An escape from an eater beyond `_calmDistance` ends at once. Without the `min`, this loop might never wait.
         if (IsChasedWithin(std::min(_escapeDistance, _calmDistance)))
         {
             co_await EscapeFromPlayer();
@@ -225,7 +243,7 @@ Task<> GrowthEaterEdibleBlock::EscapeFromPlayer()
         Node& node = GetNode();
         const Vector3 away = WithY(node.Position() - _player->GetNode().Position(), 0);
         node.SetPosition(MoveTowards(node.Position(), node.Position() + away, _escapeSpeed * DeltaTime()));
-        node.SetRotation(RotateTowards(node.Rotation(), LookRotation(away), 300 * DeltaTime()));
+        node.SetRotation(RotateTowards(node.Rotation(), LookRotation(away), TurnSpeed * DeltaTime()));
         co_await NextFrame();
     }
     setMoving(false);
@@ -235,6 +253,7 @@ COMPONENT(GrowthEaterEdibleStack, Component, _rigidbodyDrag, _activationInterval
 
 Task<> GrowthEaterEdibleStack::FindEatables()
 {
+    // The level's engine makes blocks of plain models, but only when the whole map has been loaded.
     co_await Delay(0.5);
     for (GrowthEaterEdibleBlock* block : GetNode().GetAllBelow<GrowthEaterEdibleBlock>(Search::Active))
     {

@@ -28,14 +28,17 @@ public:
     // False if the block has no collider or no mesh. It then destroys itself.
     bool Initialize(const GrowthEaterLevelConfig& level, GrowthEaterPlayerVisual& player);
 
+    // The eater can swallow blocks up to his own size. The experience for a block depends on its size too.
     float Size() const;
-    // The diagonal of the block's bounds.
+    // The diagonal of the block's bounds: in the world if the block `IsPredefined`, otherwise before its node is
+    // scaled.
     float BoundsSize() const;
     // True if the block names its renderer. Then everything below its node is part of it, and not a block of its own.
     bool IsPredefined() const { return static_cast<bool>(_preSetRenderer); }
     bool IsEdible() const { return _edible; }
     bool IsEaten() const { return _eaten; }
     bool IsRunner() const { return _escapeFromPlayer; }
+    // Whether the block is small enough for a `StarEdible` to take its place. Nothing places stars at present.
     bool CanBeStar() const;
 
     void OnPlayerSizeChange(float playerSize);
@@ -56,14 +59,16 @@ private:
     Task<> EscapeFromPlayer();
     bool IsChasedWithin(float distance) const;
 
-    bool _disablePhysics = false;
-    bool _disableCollider = false;
-    float _scaleAddon = 0;
-    float _scaleOverride = 0; // replaces the computed size if it is above 0
+    bool _disablePhysics = false;  // if set, the eater cannot push the block
+    bool _disableCollider = false; // if set, the eater can walk through the block
+    float _scaleAddon = 0;         // added to the computed size
+    float _scaleOverride = 0;      // replaces the computed size if it is above 0
+    // Once a runner can be eaten, it runs away when the eater comes nearer than `_escapeDistance`, until he is as far
+    // away as `_calmDistance`.
     bool _escapeFromPlayer = false;
     float _escapeDistance = 5;
     float _calmDistance = 7;
-    float _escapeSpeed = 2;
+    float _escapeSpeed = 2; // units per second
     Ref<Animator> _animator;
     std::string _moveAnimationBoolName = "moving";
     Ref<Renderer> _preSetRenderer;
@@ -93,8 +98,8 @@ private:
     Task<> FindEatables();
     Task<> Activate(Ref<GrowthEaterEdibleBlock> touched);
 
-    float _rigidbodyDrag = 0;
-    float _activationInterval = 0.01f;
+    float _rigidbodyDrag = 0;          // added to the drag of each block that falls
+    float _activationInterval = 0.01f; // seconds from the fall of one block to that of the next
 
     std::vector<Ref<GrowthEaterEdibleBlock>> _blocks; // sorted by height, the lowest first
     bool _activated = false;

@@ -98,9 +98,11 @@ void GrowthEaterLevelController::EdibleEaten(float size, const CancellationToken
     {
         state.PlayerExperience = state.PlayerExperience.Get() - static_cast<float>(requirement);
         state.PlayerSizeLevel = state.PlayerSizeLevel.Get() + 1;
-        _meta.GainStarPassPoints(2, "ge_size_up", nullptr, ct).Forget();
+        constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
+        _meta.GainStarPassPoints(2, "ge_size_up", fromMiddleOfScreen, ct).Forget();
     }
-    _missions.AdvanceMission(MissionTypeId{"edible-eaten"}, MissionProgress{1}, false);
+    constexpr bool shouldSerialize = false; // the shell saves all bites of some seconds together
+    _missions.AdvanceMission(MissionTypeId{"edible-eaten"}, MissionProgress{1}, shouldSerialize);
 }
 
 Task<> GrowthEaterLevelController::DisposeLevel()
@@ -111,9 +113,12 @@ Task<> GrowthEaterLevelController::DisposeLevel()
 
 Task<> GrowthEaterLevelController::LoadBoss()
 {
+    constexpr float MostSecondsOfFire = 5; // even if the eater has swallowed a whole town
+    constexpr float LeastShotsPerSecond = 30;
     GrowthEaterLevelState& state = _session.State();
     state.PlayerAmmunition = _levelEngine->GetEatenBlocksCount();
-    _shotsPerSecond = std::max(static_cast<float>(state.PlayerAmmunition.Get()) / 5, 30.0f);
+    _shotsPerSecond =
+        std::max(static_cast<float>(state.PlayerAmmunition.Get()) / MostSecondsOfFire, LeastShotsPerSecond);
     _canBeatBoss = state.CanPlayerKillBoss();
     _levelEngine->LoadBoss();
     return DisposeLevel();

@@ -30,7 +30,8 @@ public:
 
     // Decides the result of the fight, and replaces the map by the arena.
     Task<> LoadBoss();
-    // Shoots in every frame until `ct` ends.
+    // Shoots in every frame until `ct` ends. Each shot lowers `bossHp` and the ammunition, but never takes the last
+    // point of the side that wins.
     Task<> FireAtBoss(std::shared_ptr<Property<int>> bossHp, CancellationToken ct);
     // Shows how the eater loses against the boss.
     void AttackPlayer();

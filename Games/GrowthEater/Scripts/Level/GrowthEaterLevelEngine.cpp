@@ -155,7 +155,9 @@ Task<> GrowthEaterLevelEngine::Throw(Ref<Node> projectile, bool die)
     const float unit = _bossRoom->GetNode().LocalScale().x;
     const Vector3 scatter = unit * Vector3{_random->Float(-3, 3), _random->Float(-3, 3), 0};
     const Vector3 end = _bossVisual->TargetPoint() + scatter;
-    const std::vector<Vector3> way{(projectile->Position() + end) / 2.0f + 3.0f * (scatter + unit * Axis::Up), end};
+    // Halfway, the blocks are farther apart than where they hit.
+    const Vector3 halfway = (projectile->Position() + end) / 2.0f + 3.0f * (scatter + unit * Axis::Up);
+    const std::vector<Vector3> way{halfway, end};
     co_await MoveAlong(*projectile, way, 0.6).Eased(Ease::Linear);
     Destroy(*projectile);
     if (!_bossVisual || !_session)

@@ -28,19 +28,20 @@ public:
     void RemoveBoss() { Destroy(_bossRoom->GetNode()); }
     void AttackPlayer();
     // Throws the block that was eaten last. The first one that was eaten is copied, so that there is always something
-    // to throw.
+    // to throw. If `die` is true, the boss dies when he is hit.
     void FireAtBoss(bool die);
 
 private:
+    // Makes a block of each model on the node and below it, except for scenery and gifts.
     void FindBlocks(Node& node);
     void AddBlock(GrowthEaterEdibleBlock& block);
     void AddEatenBlock(GrowthEaterEdibleBlock& block);
     void OnPlayerLevelChange();
     Task<> Throw(Ref<Node> projectile, bool die);
 
-    float _projectileMinSize = 0.1f;
+    float _projectileMinSize = 0.1f; // diagonals of a thrown block, in an arena of scale 1
     float _projectileMaxSize = 1;
-    float _damageSoundCooldown = 0.1f;
+    float _damageSoundCooldown = 0.1f; // shortest time between two sounds of hits, in seconds
 
     Ref<GrowthEaterSession> _session;
     Ref<GrowthEaterPlayerVisual> _player;

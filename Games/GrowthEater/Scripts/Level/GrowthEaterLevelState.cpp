@@ -28,6 +28,7 @@ bool GrowthEaterLevelState::HasTimeLeft() const
 
 bool GrowthEaterLevelState::CanPlayerKillBoss() const
 {
+    // The first point of experience does not count against a boss.
     return RoundToInt(TotalExperienceCollected.Get() - 1.0f) > BossHp.Get();
 }
 }

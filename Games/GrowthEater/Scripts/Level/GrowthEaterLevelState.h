@@ -28,15 +28,18 @@ struct GrowthEaterLevelState
     Property<float> PlayerExperience; // collected towards the next size level
     Property<float> TotalExperienceCollected;
     Property<float> TotalSizeCollected;
-    Property<float> TotalSizeInLevel;
+    Property<float> TotalSizeInLevel; // of all blocks, eaten or not
+    // The experience that the eater's bar shows as needed for the next size level. With a size boost he grows before
+    // the bar is full.
     Property<int> PlayerExperienceRequirement;
     Property<GrowthEater::LevelStatus> LevelStatus;
     Property<TimeSpan> LevelDurationLeft;
     Property<int> VisiblePlayerCoins;
+    // Both stay as configured. The shots in the fight lower `GrowthEaterBossUIHandle::BossHp` instead.
     Property<int> BossHp;
     Property<int> BossMaxHp;
-    Property<int> SizeBonus; // additional size levels from the size boost
-    Property<int> PlayerAmmunition;
+    Property<int> SizeBonus;        // additional size levels from the size boost
+    Property<int> PlayerAmmunition; // blocks that are left to throw at the boss
     Property<bool> Paused;
     Property<bool> UsingGiftedSkin;
     Property<std::string> SelectedSkinId;

@@ -56,7 +56,7 @@ void SkinGift::OnTriggerEnter(Collider& other)
 
 COMPONENT(GrowthEaterHighlightSphere, Component)
 
-void GrowthEaterHighlightSphere::Tell(const Collider& other, bool isInside)
+void GrowthEaterHighlightSphere::SetInside(const Collider& other, bool isInside)
 {
     if (auto* const block = other.Get<GrowthEaterEdibleBlock>())
     {

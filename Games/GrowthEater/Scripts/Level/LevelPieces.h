@@ -38,19 +38,19 @@ private:
     const GrowthEaterSkinConfig* _usedSkinConfig = nullptr;
 };
 
-// A trigger around the eater. Everything inside that he can eat gets an outline.
+// A trigger around the eater. What he can eat inside gets an outline, unless it is tiny.
 class GrowthEaterHighlightSphere final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void OnTriggerEnter(Collider& other) override { Tell(other, true); }
-    void OnTriggerExit(Collider& other) override { Tell(other, false); }
+    void OnTriggerEnter(Collider& other) override { SetInside(other, true); }
+    void OnTriggerExit(Collider& other) override { SetInside(other, false); }
 
 private:
-    static void Tell(const Collider& other, bool isInside);
+    static void SetInside(const Collider& other, bool isInside);
 };
 
-// A block that can be scaled to an exact size.
+// A block that can be scaled to an exact size. Not used at present.
 class StarEdible final : public Component
 {
 public:
@@ -63,7 +63,7 @@ private:
     Ref<GrowthEaterEdibleBlock> _edibleBlock;
 };
 
-// Marks a node that only helps to edit levels, and removes it from the game.
+// Marks a node that only helps to edit levels, and removes it from the game. Not used at present.
 class SizePrinter final : public Component
 {
 public:

@@ -47,13 +47,17 @@ private:
     };
 
     void PlaceBlocks();
+    // Places some equal blocks together, in a ring or in one or two rows.
     void PlaceClump(const Model& model, int count, float nearest, float farthest);
+    // Reserves room for a circle and returns its middle. On a full map, circles may overlap. `nearest` and `farthest`
+    // are the wanted distances from the middle of the map.
     Vector3 ClaimPlot(float radius, float nearest, float farthest);
+    // `side` turns things that are placed at the back of the map (+z) to one of its four sides.
     void PlaceFence(Quaternion side);
     void PlaceBelt(const SceneryBelt& belt, Quaternion side);
 
     int _seed = 0;
-    float _halfWidth = 10;
+    float _halfWidth = 10;      // from the middle of the map to the fence
     std::vector<int> _counts;   // number of blocks of each size, the smallest size first
     std::vector<Model> _models; // models of the same size take turns
     Template<Node> _rug;        // lies below a ring; the template is 1 wide
@@ -80,14 +84,20 @@ void TownLayout::Check() const
 
 void TownLayout::OnCreated()
 {
+    // Radii that stay free, around the place where the eater starts and around each child of the node but the scenery.
+    constexpr float RoomForEater = 0.8f;
+    constexpr float RoomForChild = 1.6f;
+    constexpr float FieldBeyondFence = 1.5f; // on both sides together
+
     _random.Seed(_seed);
-    _plots = {{Vector3{0}, 0.8f}};
+    _plots = {{Vector3{0}, RoomForEater}};
     for (const Node* child : GetNode().Children())
     {
-        _plots.push_back({child->Position(), child == _scenery.Get() ? 0 : 1.6f});
+        _plots.push_back({child->Position(), child == _scenery.Get() ? 0 : RoomForChild});
     }
     PlaceBlocks();
-    _field->SetLocalScale({2 * _halfWidth + 1.5f, 1, 2 * _halfWidth + 1.5f});
+    const float fieldWidth = 2 * _halfWidth + FieldBeyondFence;
+    _field->SetLocalScale({fieldWidth, 1, fieldWidth});
     for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
     {
         PlaceFence(FromEuler(0, yaw, 0));
@@ -100,8 +110,10 @@ void TownLayout::OnCreated()
 
 void TownLayout::PlaceBlocks()
 {
+    // For each size of blocks, the smallest first: how many stand together, and how far from the middle of the map, in
+    // shares of its half width.
     constexpr int ClumpSizes[] = {8, 6, 4, 3, 2, 1};
-    constexpr float Nearest[] = {0, 0.1f, 0.2f, 0.35f, 0.5f, 0.6f}; // shares of the half width
+    constexpr float Nearest[] = {0, 0.1f, 0.2f, 0.35f, 0.5f, 0.6f};
     constexpr float Farthest[] = {0.5f, 0.7f, 0.9f, 1, 1, 1};
 
     std::map<float, std::vector<Model>> bySize;
@@ -111,11 +123,12 @@ void TownLayout::PlaceBlocks()
     }
 
     // Places some of the smallest blocks first, so that the player can see food from the start.
+    constexpr float nearest = 0, farthest = 2;
     std::vector<int> left = _counts;
     for (std::size_t turn = 0; turn < 3 && !bySize.empty() && !left.empty() && left[0] >= ClumpSizes[0]; ++turn)
     {
         const std::vector<Model>& smallest = bySize.begin()->second;
-        PlaceClump(smallest[turn % smallest.size()], ClumpSizes[0], 0, 2);
+        PlaceClump(smallest[turn % smallest.size()], ClumpSizes[0], nearest, farthest);
         left[0] -= ClumpSizes[0];
     }
     // Then places the others from the largest to the smallest, because large ones need the most room.
@@ -133,12 +146,13 @@ void TownLayout::PlaceBlocks()
 
 void TownLayout::PlaceClump(const Model& model, int count, float nearest, float farthest)
 {
-    const float gap = model->Size() * 1.15f;
+    const float gap = model->Size() * 1.15f; // from the middle of one block to that of the next
     const bool isRing = count >= 6 && _random.Chance(0.6f);
-    const int columns = count > 3 ? (count + 1) / 2 : count;
-    const float ringRadius = gap * static_cast<float>(count) / 6;
+    const bool hasTwoRows = count > 3;
+    const int columns = hasTwoRows ? (count + 1) / 2 : count;
+    const float ringRadius = gap * static_cast<float>(count) / 6; // a circle is about 6 times as long as its radius
     const float radius =
-        isRing ? ringRadius + gap / 2 : gap * (static_cast<float>(columns) + (count > 3 ? 0.5f : 0)) / 2;
+        isRing ? ringRadius + gap / 2 : gap * (static_cast<float>(columns) + (hasTwoRows ? 0.5f : 0)) / 2;
     const Vector3 center = ClaimPlot(radius, nearest, farthest);
     const Quaternion turn = FromEuler(0, 90.0f * static_cast<float>(_random.Int(0, 2)), 0);
     if (isRing)
@@ -150,7 +164,7 @@ void TownLayout::PlaceClump(const Model& model, int count, float nearest, float 
     for (int i = 0; i < count; ++i)
     {
         const Vector3 inRing = DirectionOfYaw(360.0f * static_cast<float>(i) / static_cast<float>(count)) * ringRadius;
-        const Vector3 inRow = Vector3{i % columns - (columns - 1) / 2.0, 0, count > 3 ? i / columns - 0.5 : 0} * gap;
+        const Vector3 inRow = Vector3{i % columns - (columns - 1) / 2.0, 0, hasTwoRows ? i / columns - 0.5 : 0} * gap;
         Node& block = model.Instantiate(GetNode(), {center + turn * (isRing ? inRing : inRow), turn}).GetNode();
         const Bounds bounds = block.Get<Renderer>()->LocalBounds();
         block.GetOrAdd<BoxCollider>().SetShape({bounds.Center, bounds.Size()});
@@ -160,7 +174,8 @@ void TownLayout::PlaceClump(const Model& model, int count, float nearest, float 
 Vector3 TownLayout::ClaimPlot(float radius, float nearest, float farthest)
 {
     constexpr int Attempts = 400;
-    const float edge = _halfWidth - radius - 0.3f;
+    constexpr float RoomAtFence = 0.3f;
+    const float edge = _halfWidth - radius - RoomAtFence;
     Vector3 best{0};
     float bestRoom = -std::numeric_limits<float>::max();
     for (int attempt = 0; attempt < Attempts && bestRoom < 0; ++attempt)
@@ -185,6 +200,7 @@ Vector3 TownLayout::ClaimPlot(float radius, float nearest, float farthest)
 
 void TownLayout::PlaceFence(Quaternion side)
 {
+    // An invisible wall stops the eater, because the fence has no collider.
     Node& wall = Node::Create("Wall", _scenery.Get());
     wall.SetRotation(side);
     wall.Add<BoxCollider>().SetShape({{0, 10, _halfWidth + 5}, {2 * _halfWidth + 20, 22, 10}});

@@ -58,7 +58,7 @@ Task<> GrowthEaterSkins::OfferGiftedSkin(CancellationToken ct)
     co_await _ui.AwaitUI(offer, ct);
     if (offer->AdButtonClicked && co_await _ads.ShowSkinUnlockAd(*skin, SkinAdUnlockSource::skin_gift, ct))
     {
-        _session.Apply(GrowthEaterSkinUpgradeCommand{*skin, true});
+        _session.Apply(GrowthEaterSkinUpgradeCommand{.Skin = *skin, .AdWatched = true});
         _session.Apply(GrowthEaterSkinSelectCommand{skin->ID});
     }
 }
@@ -90,6 +90,8 @@ Task<> GrowthEaterSkins::UpgradeSkin(std::string id, CancellationToken ct)
     {
         co_return;
     }
+    // Some skins are unlocked by advertisements only. If there are too few coins for a further level, an advertisement
+    // pays.
     const bool lacksCoins = record.Coins < cost->CoinCost;
     const bool isPaidByAd = level == 0 ? skin->AdUnlockCount > 0 : lacksCoins;
     const PurchaseType paidWith = isPaidByAd                      ? PurchaseType::advertisement

@@ -23,14 +23,15 @@ public:
     Wardrobe GetWardrobe() const { return _wardrobe; }
     const ReadOnlyProperty<int>& PremiumCurrency() const { return _premium.CurrentAmount(); }
 
-    // These three functions return when their screen has closed.
+    // These three functions return when their screen has closed, and an advertisement that was chosen there is over.
     Task<> ShowSkinPopup(CancellationToken ct);
     Task<> ShowSkinUpgradePopup(std::string id, CancellationToken ct);
     Task<> OfferGiftedSkin(CancellationToken ct);
 
     // Works for locked skins too.
     void SelectSkin(const std::string& id);
-    // Unlocks the skin or raises its level. If an advertisement pays, it replaces the whole price.
+    // Unlocks the skin or raises its level. If an advertisement pays for a level, it replaces the whole price;
+    // unlocking may take several.
     Task<> UpgradeSkin(std::string id, CancellationToken ct);
 
 private:

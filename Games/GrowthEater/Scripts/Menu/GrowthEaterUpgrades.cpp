@@ -101,7 +101,8 @@ Task<bool> GrowthEaterUpgrades::UseBoostToken(MenuBoostType type, CancellationTo
     }
     const char* const source = type == MenuBoostType::Size ? "ge_boost_bt_size" : "ge_boost_bt_speed";
     const int tokensBefore = _boostTokens.TokensCount().Get();
-    if (!co_await _meta.TrySpendBoostTokens(1, {}, source, _wasForcedToUseBoostToken, nullptr, ct))
+    constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
+    if (!co_await _meta.TrySpendBoostTokens(1, {}, source, _wasForcedToUseBoostToken, fromMiddleOfScreen, ct))
     {
         co_return false;
     }
@@ -117,6 +118,7 @@ void GrowthEaterUpgrades::ApplyBoost(MenuBoostType type)
     {
     case MenuBoostType::Size:
         state.SizeBonus = _session.Config().MenuAdBoostSize;
+        // Nothing listens to the bonus itself. Everything that listens to the size level also reads the bonus.
         state.PlayerSizeLevel.SetAndNotify(state.PlayerSizeLevel.Get());
         state.HasUsedSizeBoost = true;
         break;

@@ -25,6 +25,7 @@ public:
     // Where food flies to. The root of the moving part if the skin has no mouth, or while its avatar is loading.
     virtual Node& EatPoint() const { return _eatPoint ? *_eatPoint : *_movedTransform; }
 
+    // Lets the skin grow to `size`, the eater's size. `sizeFactor` is his size at size level 0.
     void ScaleTo(float size, float sizeFactor);
     void Move(Vector3 position) { _movedTransform->SetPosition(position); }
     void Face(Vector3 direction) { _rotatedTransform->SetRotation(LookRotation(direction)); }
@@ -39,7 +40,7 @@ private:
     Ref<Node> _movedTransform;
     Ref<Node> _rotatedTransform;
     Ref<Node> _scaledTransform;
-    float _scaleMultiplier = 1;
+    float _scaleMultiplier = 1;   // size of the model in relation to the eater's body
     Ref<Animator> _eaterAnimator; // lets the eater chew while he walks
     Ref<Node> _eatPoint;
     Ref<Node> _hatParent;

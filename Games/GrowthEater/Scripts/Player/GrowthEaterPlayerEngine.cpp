@@ -92,6 +92,7 @@ void GrowthEaterPlayerEngine::OnFixedUpdate()
         return;
     }
     Body& body = _playerVisual->RigidBody();
+    // `_playerMovementSpeed` is tuned for the length of a physics step as a factor.
     const float speed = _sizeMultiplierByLevel * DeltaTime() * _playerMovementSpeed * (1 + SpeedAddonMultiplier);
     const Vector3 way{_movementDirection.x, 0, _movementDirection.y};
     skin->Face(way);
@@ -111,10 +112,11 @@ void GrowthEaterPlayerEngine::OnPlayerLevelChange()
         skin->ScaleTo(size, config.SizeFactor);
     }
     _session->PlaySound(&SoundsConfig::GrowingSound);
-    // The size boost makes the eater larger, but not faster.
+    // The size boost makes the eater larger, but not faster. The 1 makes `SizeFactor` the multiplier of size level 1.
     _sizeMultiplierByLevel = size / std::pow(config.PlayerLevelSizePow, static_cast<float>(state.SizeBonus.Get() + 1));
 
     BodySettings body = _playerVisual->RigidBody().Settings();
+    // The eater weighs half as much as a block of his size.
     body.Mass = std::pow(config.MassRelationToSizePow, size) * 0.5f;
     _playerVisual->RigidBody().SetSettings(body);
     _growth = ScaleTo(*_playerVisual, size, 0.2).Eased(Ease::OutBack);
@@ -126,6 +128,7 @@ void GrowthEaterPlayerEngine::OnPlayerLevelChange()
 
     state.PlayerExperienceRequirement = config.GetExperienceRequirementForLevel(level);
     _playerVisual->ShowExperience(0, state.PlayerExperienceRequirement.Get());
+    // Level 1 is the lowest, so nobody rises to it.
     if (level >= 2)
     {
         _playerVisual->LevelUpEffect();
@@ -170,7 +173,7 @@ void GrowthEaterPlayerEngine::EnterBossFight()
 Task<> GrowthEaterPlayerEngine::Die()
 {
     _bossCameraAnimation->SetTrigger("Die");
-    co_await Delay(1.6);
+    co_await Delay(1.6); // until the boss lands on the eater
     if (GrowthEaterCharacterVisual* const skin = _playerVisual->CharacterVisual())
     {
         skin->DieAnimation();

@@ -17,8 +17,8 @@ public:
 
     // Raised with the size of the block.
     Event<float> EdibleEaten;
-    bool HasMovedSinceLoad = false;
-    float SpeedAddonMultiplier = 0;
+    bool HasMovedSinceLoad = false; // false again once the eating is over
+    float SpeedAddonMultiplier = 0; // share that the speed boost adds
 
     GrowthEaterPlayerVisual& PlayerVisual() const { return *_playerVisual; }
     VirtualCamera& InitialCamera() const { return *_initialCamera; }
@@ -46,20 +46,21 @@ private:
     void OnPlayerLevelChange();
     void OnEdibleEaten(float size, bool skipsEffect);
 
-    float _playerMovementSpeed = 0; // multiplied by the length of a physics step
-    float _defaultCameraNearClip = 1;
+    float _playerMovementSpeed = 0;   // multiplied by the length of a physics step
+    float _defaultCameraNearClip = 1; // for an eater of size 1
     Ref<GrowthEaterPlayerVisual> _playerVisual;
     Ref<VirtualCamera> _playerCamera;
     Ref<VirtualCamera> _initialCamera;
     Ref<VirtualCamera> _bossCamera;
     Ref<Animator> _bossCameraAnimation;
     Ref<Node> _bossCameraPivot;
+    // The size of the eater above which the camera looks from higher up. No eater grows that large at present.
     float _bossCameraHighAngleTreshold = 20;
-    float _damageSoundCooldown = 0.1f;
+    float _damageSoundCooldown = 0.1f; // shortest time between two sounds of eating, in seconds
 
     Ref<GrowthEaterSession> _session;
     std::optional<Wardrobe> _wardrobe;
-    double _lastDamageSoundTime = 0;
+    double _lastDamageSoundTime = 0; // when the last sound of eating began
     float _sizeMultiplierByLevel = 1;
     bool _isMoving = false;
     Vector2 _movementDirection{0};

@@ -55,6 +55,7 @@ void GrowthEaterPlayerVisual::StartEatAnimation()
 void GrowthEaterPlayerVisual::PlusExperienceEffect(float amount)
 {
     WorldText& text = _plusEffectText.Instantiate(GetNode());
+    // Rounded up, so that no crumb shows "+0.0".
     text.SetText(fmt::format("+{:.1f}", std::ceil(amount * 10) / 10));
 
     // The texts use several columns, so that quick bites can be read. An older text that has not risen far enough yet

@@ -31,6 +31,7 @@ public:
 
     void ShowPlayerUI(bool isShown) { _playerUI->SetActive(isShown); }
     void ShowLevel(int level);
+    // `requirement` is the experience that is needed for the next size level.
     void ShowExperience(float experience, int requirement);
 
     void StartEatAnimation();

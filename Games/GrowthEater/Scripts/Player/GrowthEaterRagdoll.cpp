@@ -8,7 +8,8 @@
 
 namespace Corvalenta::GrowthEater
 {
-// Lets a figure of linked bodies collapse. For developers: the key V switches this on, and B off.
+// Lets a figure of linked bodies collapse. For developers: the key V switches this on, and B off. No figure of the game
+// has this component at present.
 class GrowthEaterRagdoll final : public Component
 {
 public:
@@ -21,7 +22,7 @@ private:
     Task<> Begin();
 
     Ref<Animator> _animator;
-    Ref<Node> _leash;
+    Ref<Node> _leash; // appears a second later than the figure
 };
 
 COMPONENT(GrowthEaterRagdoll, Component, _animator, _leash)

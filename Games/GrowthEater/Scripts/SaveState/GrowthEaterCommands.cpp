@@ -55,7 +55,7 @@ void GrowthEaterStartLevelAttemptCommand::Execute(GrowthEaterSaveState& record) 
 
 void GrowthEaterLevelCompleteCommand::Execute(GrowthEaterSaveState& record) const
 {
-    if (record.Level > 1)
+    if (record.Level > GrowthEaterStatic::TUTORIAL_LEVELS)
     {
         Add(record.TotalBossFights, 1);
     }

@@ -20,7 +20,8 @@ struct GrowthEaterSkinMigrationCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// Locks all skins but the first, and selects that one. Must only be used for a record without any skin states.
+// Locks all skins but the first, and selects that one. Must only be used for a record without any skin states. Not used
+// at present, because `GrowthEaterSkinMigrationCommand` does the same for such a record.
 struct GrowthEaterInitializeCommand
 {
     const GrowthEaterConfig& Config;
@@ -53,7 +54,7 @@ struct GrowthEaterMultiplierAdRewardCommand
 
 struct GrowthEaterMenuBoostAdRewardCommand
 {
-    MenuBoostType Type;
+    MenuBoostType Type; // only `Coins` changes the record
     const GrowthEaterConfig& Config;
 
     void Execute(GrowthEaterSaveState& record) const;
@@ -71,14 +72,14 @@ struct GrowthEaterStatUpgradeCommand
 
 struct RemoveFreeUpgradeUseage
 {
-    std::string Tag;
+    std::string Tag; // see `UpgradeTag`
 
     void Execute(GrowthEaterSaveState& record) const;
 };
 
 struct MarkGrowthEaterGivenFreeLevelUpgrades
 {
-    std::vector<std::string> Tags;
+    std::vector<std::string> Tags; // of the stats that the player may upgrade once for free
 
     void Execute(GrowthEaterSaveState& record) const;
 };

@@ -47,7 +47,8 @@ const GrowthEaterSkinState* GrowthEaterSaveState::FindSkinState(std::string_view
 
 bool GrowthEaterSaveState::IsFreeTutorialAttempt() const
 {
-    return (Level == 2 && LevelBossFights == 1) || (Level >= 3 && LevelBossFights > 3);
+    return (Level == FIRST_LEVEL_WITH_UPGRADES && LevelBossFights == 1) ||
+           (Level > FIRST_LEVEL_WITH_UPGRADES && LevelBossFights > 3);
 }
 
 bool GrowthEaterSaveState::HasFreeUpgradeLeft(UpgradeType type) const
@@ -57,7 +58,7 @@ bool GrowthEaterSaveState::HasFreeUpgradeLeft(UpgradeType type) const
 
 bool GrowthEaterSaveState::AreBoostTokensAllowed() const
 {
-    return Level > 2 || (Level == 2 && LevelBossFights > 2);
+    return Level > FIRST_LEVEL_WITH_UPGRADES || (Level == FIRST_LEVEL_WITH_UPGRADES && LevelBossFights > 2);
 }
 
 int GrowthEaterSaveState::GetGameTaskTotalSteps() const

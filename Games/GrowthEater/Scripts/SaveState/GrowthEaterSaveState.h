@@ -46,11 +46,13 @@ struct GrowthEaterSaveState
     // Null if the skin has no state. Valid until the next command.
     const GrowthEaterSkinState* FindSkinState(std::string_view id) const;
 
-    // True if the player has lost this level often enough to get free upgrades.
+    // Whether free upgrades are due after the player's losses in this level. `GivenFreeUpgradesForThisLevel` tells
+    // whether he has got them already.
     bool IsFreeTutorialAttempt() const;
     bool HasFreeUpgradeLeft(UpgradeType type) const;
     bool AreBoostTokensAllowed() const;
 
+    // These two functions group the runs of `TotalBossFights` into tasks of several runs. Nothing shows these tasks.
     int GetGameTaskTotalSteps() const;
     // With `isIncrease`, a task that has just been completed counts as full instead of empty.
     int GetGameTaskProgress(bool isIncrease) const;

@@ -24,6 +24,9 @@ public:
     const GrowthEaterSession& Session;
 
 protected:
+    static constexpr bool Blocking = true;
+    static constexpr bool NonBlocking = false;
+
     GrowthEaterUIHandle(const GrowthEaterSession& session, std::string_view key, bool isBlocking)
         : Session(session), _key(key), _isBlocking(isBlocking)
     {
@@ -39,7 +42,7 @@ struct GrowthEaterMenuUIHandle final : GrowthEaterUIHandle
 {
     GrowthEaterMenuUIHandle(const GrowthEaterSession& session, GrowthEaterUpgrades& upgrades, GrowthEaterSkins& skins,
                             CancellationToken level)
-        : GrowthEaterUIHandle(session, "GrowthEaterMenuUiRoot", false),
+        : GrowthEaterUIHandle(session, "GrowthEaterMenuUiRoot", NonBlocking),
           Upgrades(upgrades),
           Skins(skins),
           LevelToken(std::move(level))
@@ -55,7 +58,7 @@ struct GrowthEaterMenuUIHandle final : GrowthEaterUIHandle
 struct GrowthEaterLevelUIHandle final : GrowthEaterUIHandle
 {
     GrowthEaterLevelUIHandle(const GrowthEaterSession& session, GrowthEaterUpgrades& upgrades, CancellationToken level)
-        : GrowthEaterUIHandle(session, "GrowthEaterLevelUiRoot", false),
+        : GrowthEaterUIHandle(session, "GrowthEaterLevelUiRoot", NonBlocking),
           Upgrades(upgrades),
           LevelToken(std::move(level))
     {
@@ -65,10 +68,11 @@ struct GrowthEaterLevelUIHandle final : GrowthEaterUIHandle
     CancellationToken LevelToken;
 };
 
+// The display during the boss fight. The eater spits while its button is held.
 struct GrowthEaterBossUIHandle final : GrowthEaterUIHandle
 {
     GrowthEaterBossUIHandle(const GrowthEaterSession& session, GrowthEaterLevelController& level, int hitPoints)
-        : GrowthEaterUIHandle(session, "GrowthEaterBossUiRoot", false),
+        : GrowthEaterUIHandle(session, "GrowthEaterBossUiRoot", NonBlocking),
           Level(level),
           BossHp(std::make_shared<Property<int>>(hitPoints)),
           BossMaxHp(hitPoints)
@@ -88,11 +92,12 @@ struct GrowthEaterOfferUIHandle : GrowthEaterUIHandle
 
 protected:
     GrowthEaterOfferUIHandle(const GrowthEaterSession& session, std::string_view key)
-        : GrowthEaterUIHandle(session, key, true)
+        : GrowthEaterUIHandle(session, key, Blocking)
     {
     }
 };
 
+// Offers more time when the clock has run out.
 struct GrowthEaterTimeOutUIHandle final : GrowthEaterOfferUIHandle
 {
     explicit GrowthEaterTimeOutUIHandle(const GrowthEaterSession& session)
@@ -101,6 +106,7 @@ struct GrowthEaterTimeOutUIHandle final : GrowthEaterOfferUIHandle
     }
 };
 
+// Offers to keep the skin that the eater was lent for this level.
 struct GrowthEaterGiftSkinUnlockUIHandle final : GrowthEaterOfferUIHandle
 {
     GrowthEaterGiftSkinUnlockUIHandle(const GrowthEaterSession& session, const GrowthEaterSkinConfig& skin)
@@ -130,21 +136,23 @@ struct GrowthEaterLevelCompleteUIHandle final : GrowthEaterOfferUIHandle
     bool CloseSelf = false;
 };
 
+// The list of all skins.
 struct GrowthEaterSkinsUIHandle final : GrowthEaterUIHandle
 {
     GrowthEaterSkinsUIHandle(const GrowthEaterSession& session, GrowthEaterSkins& skins)
-        : GrowthEaterUIHandle(session, "GrowthEaterSkinsUiRoot", true), Skins(skins)
+        : GrowthEaterUIHandle(session, "GrowthEaterSkinsUiRoot", Blocking), Skins(skins)
     {
     }
 
     GrowthEaterSkins& Skins;
 };
 
+// A single skin, which the player can buy, upgrade and put on here.
 struct GrowthEaterUpgradeSkinUIHandle final : GrowthEaterUIHandle
 {
     GrowthEaterUpgradeSkinUIHandle(const GrowthEaterSession& session, GrowthEaterSkins& skins,
                                    const GrowthEaterSkinConfig& skin)
-        : GrowthEaterUIHandle(session, "GrowthEaterUpgradeSkinUiRoot", true), Skins(skins), SkinConfig(skin)
+        : GrowthEaterUIHandle(session, "GrowthEaterUpgradeSkinUiRoot", Blocking), Skins(skins), SkinConfig(skin)
     {
     }
 

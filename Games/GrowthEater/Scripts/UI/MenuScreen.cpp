@@ -9,6 +9,7 @@
 #include "Games/GrowthEater/Scripts/Menu/GrowthEaterSkins.h"
 #include "Games/GrowthEater/Scripts/Menu/GrowthEaterUpgrades.h"
 #include "Games/GrowthEater/Scripts/UI/GrowthEaterUIHandles.h"
+#include "Utils/Scope.h"
 
 #include <fmt/format.h>
 
@@ -17,6 +18,7 @@
 
 namespace Corvalenta::GrowthEater
 {
+// A button that raises one stat. It shows the stat's level and what the next one costs.
 class GrowthEaterUpgradeButtonVisual final : public Component
 {
 public:
@@ -61,6 +63,7 @@ private:
     Task<> Idle(CancellationToken ct) override { co_await FirstClick(_tapToStartButton); }
     bool HandleAndroidBackButton() override { return false; }
 
+    // Adds a level to the row that shows the current level between its neighbours.
     void AddLevelIndicator(int level, int current);
     void RefreshButtons();
     // Only one purchase runs at a time. Taps during a purchase are ignored.
@@ -74,7 +77,7 @@ private:
     Color _completedTextColor;
     Color _currentColor;
     Color _nonCompleteColor;
-    Color _nonCompleteBonusColor;
+    Color _nonCompleteBonusColor; // for levels without a boss
     Ref<Node> _upgradeButtonParent;
     Ref<Node> _upgradeButtonsHilight;
     Ref<Node> _rulesTip;
@@ -112,7 +115,7 @@ void GrowthEaterMenuUiRoot::Init()
     _rulesTip->SetActive(session.LevelConfig().DisableTimer && session.LevelConfig().DisableUpgrades);
 
     // In the first level with upgrades, the hint to start appears late, so that the player looks at the upgrades first.
-    const bool showsUpgradesFirst = current == 2;
+    const bool showsUpgradesFirst = current == GrowthEaterStatic::FIRST_LEVEL_WITH_UPGRADES;
     _upgradeButtonsHilight->SetActive(showsUpgradesFirst);
     FadeTo(_tapToStartText->GetNode(), 1, 2).From(0).Delayed(showsUpgradesFirst ? 7 : 0);
 }
@@ -151,11 +154,11 @@ Task<> GrowthEaterMenuUiRoot::Upgrade(Ref<GrowthEaterUpgradeButtonVisual> button
 {
     if (!std::exchange(_isBusy, true))
     {
+        const Utils::Scope end{[this] { _isBusy = false; }};
         if (co_await Handle().Upgrades.Upgrade(button->GetUpgradeType(), Handle().LevelToken))
         {
             button->PlayUpgradeEffect();
         }
-        _isBusy = false;
     }
 }
 
@@ -163,8 +166,8 @@ Task<> GrowthEaterMenuUiRoot::ShowSkins()
 {
     if (!std::exchange(_isBusy, true))
     {
+        const Utils::Scope end{[this] { _isBusy = false; }};
         co_await Handle().Skins.ShowSkinPopup(Handle().LevelToken);
-        _isBusy = false;
     }
 }
 }

@@ -17,6 +17,11 @@
 
 namespace Corvalenta::GrowthEater
 {
+namespace
+{
+constexpr float NeedleSwing = 90; // how far the needle turns to either side, in degrees
+}
+
 // A screen with one button for an advertisement, and one to continue without it. The back key presses the second one.
 class OfferUiRoot : public Application::UIRoot<GrowthEaterOfferUIHandle>
 {
@@ -91,7 +96,8 @@ private:
     Task<> Idle(CancellationToken ct) override;
 
     Task<> ShowDelayedContinueButton();
-    void ShowCount(float seconds);
+    // Shows the result as far as it has been counted. `progress` goes from 0 to 1.
+    void ShowCount(float progress);
     void TurnNeedle(float degrees);
 
     Ref<Node> _wonBanner;
@@ -123,17 +129,18 @@ void GrowthEaterLevelCompleteUiRoot::Init()
     ScaleTo(*_wheelParent, scale, 0.35).From(0).Delayed(1.85).Eased(Ease::OutBack);
     _continueButton->SetInteractable(false);
     _continueButton->Get<UIGroup>()->SetOpacity(0);
-    TurnNeedle(90);
+    TurnNeedle(NeedleSwing);
 }
 
 Task<> GrowthEaterLevelCompleteUiRoot::Idle(CancellationToken ct)
 {
     ShowDelayedContinueButton().Forget();
     TweenValue<float>(
-        *this, [] { return 0.0f; }, [this](const float& seconds) { ShowCount(seconds); }, 1.0f, 1)
+        *this, [] { return 0.0f; }, [this](const float& progress) { ShowCount(progress); }, 1.0f, 1)
         .Eased(Ease::Linear);
     Tween swing = TweenValue<float>(
-                      *this, [] { return 90.0f; }, [this](const float& degrees) { TurnNeedle(degrees); }, -90.0f, 0.75)
+                      *this, [] { return NeedleSwing; }, [this](const float& degrees) { TurnNeedle(degrees); },
+                      -NeedleSwing, 0.75)
                       .Eased(Ease::Linear)
                       .Yoyo();
     if (co_await FirstClick(_advertisementButton, _continueButton) == _advertisementButton)
@@ -153,12 +160,13 @@ Task<> GrowthEaterLevelCompleteUiRoot::ShowDelayedContinueButton()
     FadeTo(*_continueButton->Get<UIGroup>(), 1, 0.7).Eased(Ease::Linear);
 }
 
-void GrowthEaterLevelCompleteUiRoot::ShowCount(float seconds)
+void GrowthEaterLevelCompleteUiRoot::ShowCount(float progress)
 {
     // Rounded down, so that only a complete level shows 100 %.
     const float percent = std::floor(Reward().LevelCompletePercentage * 1000) / 10;
-    _destroyPercentageText->Set(fmt::format("{:.1f}%", percent * seconds * (2 - seconds)));
-    _coinsRewardText->Set(RoundToInt(seconds * static_cast<float>(Reward().LevelCoinReward)));
+    // The share counts up more and more slowly.
+    _destroyPercentageText->Set(fmt::format("{:.1f}%", percent * progress * (2 - progress)));
+    _coinsRewardText->Set(RoundToInt(progress * static_cast<float>(Reward().LevelCoinReward)));
 }
 
 void GrowthEaterLevelCompleteUiRoot::TurnNeedle(float degrees)

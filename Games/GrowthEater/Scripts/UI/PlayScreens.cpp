@@ -8,6 +8,7 @@
 #include "Engine/UI/Text.h"
 #include "Games/GrowthEater/Scripts/Menu/GrowthEaterUpgrades.h"
 #include "Games/GrowthEater/Scripts/UI/GrowthEaterUIHandles.h"
+#include "Utils/Scope.h"
 
 #include <fmt/format.h>
 
@@ -71,13 +72,13 @@ Task<> BoostMenuButton::Buy(GrowthEaterUpgrades& upgrades, CancellationToken lev
     {
         co_return;
     }
+    const Utils::Scope end{[this] { _isBuying = false; }};
     Task<bool> purchase =
         _isPaidByAd ? upgrades.ShowMenuBoostAd(_boostType, level) : upgrades.UseBoostToken(_boostType, level);
     if (co_await std::move(purchase))
     {
         SetComplete();
     }
-    _isBuying = false;
 }
 
 void BoostMenuButton::SetComplete()
@@ -131,6 +132,7 @@ void GrowthEaterLevelUiRoot::Init()
     _levelTimerText->Follow(state.LevelDurationLeft,
                             [](TimeSpan left)
                             {
+                                // Rounded up, but less than a millisecond counts as nothing.
                                 const int seconds = std::max(CeilToInt(std::floor(left.TotalMilliseconds()) / 1000), 0);
                                 return fmt::format("0{} : {:02}", seconds / 60, seconds % 60);
                             });
@@ -143,6 +145,7 @@ void GrowthEaterLevelUiRoot::Init()
 
     _bossIconImage->SetIcon(level.BossIcon);
     const float goal = level.DisableBoss ? state.TotalSizeInLevel.Get() : static_cast<float>(state.BossMaxHp.Get());
+    // The bar is a tenth full when nothing has been eaten yet.
     _slider->Fill(Map(level.DisableBoss ? state.TotalSizeCollected : state.TotalExperienceCollected,
                       [goal](float eaten) { return Clamp01(eaten / goal * 0.9f + 0.1f); }));
     _sliderLevelText->Set(record.Level);

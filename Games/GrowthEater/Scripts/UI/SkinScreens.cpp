@@ -8,6 +8,7 @@
 #include "Games/GrowthEater/Scripts/Menu/GrowthEaterSkins.h"
 #include "Games/GrowthEater/Scripts/UI/GrowthEaterUIHandles.h"
 #include "Shared/Scripts/LevelIndicators/UpdateIndicatorsOnGivenReactiveProperty.h"
+#include "Utils/Scope.h"
 
 #include <fmt/format.h>
 
@@ -36,12 +37,14 @@ void ShowAmount(Text& text, std::string amount, bool isShown)
     text.GetNode().Parent()->SetActive(isShown);
 }
 
+// How many of the advertisements that unlock the skin the player has watched.
 std::string AdsWatched(const GrowthEaterSession& session, const GrowthEaterSkinConfig& skin)
 {
     return fmt::format("{}/{}", session.Record().FindSkinState(skin.ID)->AdsWatched, skin.AdUnlockCount);
 }
 }
 
+// A skin in the list of all skins.
 class SkinButtonVisual final : public Component
 {
 public:
@@ -146,12 +149,12 @@ Task<> GrowthEaterSkinsUiRoot::OpenSkin(std::string id)
     {
         co_return;
     }
+    const Utils::Scope end{[this] { _isSkinOpen = false; }};
     co_await Handle().Skins.ShowSkinUpgradePopup(id, DestructionToken());
     for (SkinButtonVisual* button : _skinButtonParent->GetAllBelow<SkinButtonVisual>(Search::All))
     {
         button->UpdateVisuals(Handle().Session);
     }
-    _isSkinOpen = false;
 }
 
 class GrowthEaterUpgradeSkinUiRoot final : public Application::UIRoot<GrowthEaterUpgradeSkinUIHandle>
