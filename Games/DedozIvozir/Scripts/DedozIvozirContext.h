@@ -15,7 +15,7 @@ public:
 
     const Application::GameId& GetGameId() const override;
     std::string DisplayName() const override { return "Colour Colossus"; }
-    std::string ShortCode() const override { return "gr"; }
+    std::string ShortCode() const override { return "gr"; } // fixed: reports and remote values contain it
 
 private:
     void InstallContextBindings(Container& container) override;

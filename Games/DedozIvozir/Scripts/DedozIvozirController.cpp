@@ -90,7 +90,9 @@ Task<> DedozIvozirController::InitializeAndStoreEngines(CancellationToken ct)
     _stage.Character = _services.SceneEngines.RequireEngineAtSceneRoot<DedozIvozirCharacterEngine>();
     _stage.LevelEngine = _services.SceneEngines.RequireEngineAtSceneRoot<DedozIvozirLevelEngine>();
     _stage.Character->Setup(_services.Cameras, _stage.Sounds);
-    co_await _stage.Character->LoadPlayerVisuals(_services.Hats, _services.Avatars, true, true);
+    constexpr bool avatarChanged = true;
+    constexpr bool hatChanged = true;
+    co_await _stage.Character->LoadPlayerVisuals(_services.Hats, _services.Avatars, avatarChanged, hatChanged);
     _services.Customization.CurrentAppearance().OnChange(
         ct,
         [this](const std::optional<CharacterCustomizationSetup>& setup)
@@ -150,6 +152,7 @@ Task<> DedozIvozirController::LoadCurrentLevel(CancellationToken ct)
     _stage.Level().SetHardWallLevelText(_state.HardWallMultiplier);
     _services.Run.Prepare();
     _services.Fight.Prepare();
+    // The menu lies above the steering, and lets the drag through that starts the run.
     _stage.ShowUIAndForget(std::make_shared<DedozIvozirMovementInputUIHandle>(_services.Run, _state));
     _stage.ShowUIAndForget(std::make_shared<DedozIvozirMenuUIHandle>(_services.Menu, _state, _services.Ads.ADLoaded()));
     _services.Analytics.ShowMenu(_state.Level, _state.LevelAttempts);

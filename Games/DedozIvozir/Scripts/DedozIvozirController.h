@@ -74,8 +74,8 @@ private:
     Stage& _stage;
     DedozIvozirState& _state;
 
-    std::unique_ptr<CancellationSource> _levelLife;
-    Completion<> _failure;
+    std::unique_ptr<CancellationSource> _levelLife; // cancels `Stage::LevelToken`
+    Completion<> _failure;                          // completed only by the error of a level that can't be loaded
     bool _isGameRunning = false;
     bool _waitingForLevelLoad = false;
 };

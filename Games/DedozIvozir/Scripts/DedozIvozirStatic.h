@@ -51,7 +51,7 @@ enum class CloseSource
     click,
     automatic
 };
-enum class ResourceAddSource
+enum class ResourceAddSource // not used
 {
     gr_level_complete,
     gr_win_screen_ad
@@ -61,6 +61,7 @@ enum class PurchaseSource
     in_game_currency,
     advertisement_watch
 };
+// The last wall of the multiplier road that the kicked boss has hit.
 enum class ScoreWallHitState
 {
     none,

@@ -17,8 +17,9 @@ REGISTER(ParticleSystemDestroyer)
 
 Task<> ParticleSystemDestroyer::DestroyWhenDone()
 {
+    constexpr float lifetimeWithoutParticles = 5;
     const auto emitters = GetNode().GetAllBelow<ParticleEmitter>(Search::Active);
-    float lifetime = emitters.empty() ? 5 : 0;
+    float lifetime = emitters.empty() ? lifetimeWithoutParticles : 0;
     for (const ParticleEmitter* emitter : emitters)
     {
         lifetime = std::max(lifetime, emitter->Duration() + emitter->Lifetime() + 0.1f);
@@ -42,7 +43,8 @@ void CameraImpulseSource::GenerateImpulse() const
     {
         if (auto* director = root->Get<CameraDirector>())
         {
-            director->Shake(_strength, 0.25f);
+            constexpr float seconds = 0.25f;
+            director->Shake(_strength, seconds);
         }
     }
 }
@@ -66,6 +68,7 @@ void CollisionImpulseManager::OnContactBegin(const Contact& contact)
     const Vector3 point = contact.Points.empty() ? GetNode().Position() : contact.Points.front();
     if (_impactEffect && _effectCount < _maxEffectsBeforeCooldown && speed >= _effectMinCollisionVelocity)
     {
+        // Half its size at the lowest speed, and its full size from twice that speed on.
         SpawnEffect(_impactEffect, point).SetLocalScale(Clamp01(speed / (2 * _effectMinCollisionVelocity)));
         if (++_effectCount >= _maxEffectsBeforeCooldown)
         {

@@ -32,10 +32,12 @@ public:
     void GenerateImpulse() const;
 
 private:
-    float _strength = 0.12f;
+    float _strength = 0.12f; // units
 };
 
-// Shakes the camera and raises dust when the body on its node hits something.
+// Shakes the camera and raises dust when the body on its node hits something. Velocities are in units per second,
+// cooldowns in seconds. A hit that is too weak for a large cloud of dust, or comes while those cool down, raises a
+// small one.
 class CollisionImpulseManager final : public Component
 {
 public:

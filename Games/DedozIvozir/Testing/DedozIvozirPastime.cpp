@@ -4,6 +4,7 @@
 
 namespace Corvalenta::DedozIvozir
 {
+// The numbers are the missions' progress per minute of play.
 PASTIME("DedozIvozir", {"complete-levels", 1})
 {
     return [&player, runner = Runner{player}]() mutable

@@ -12,16 +12,19 @@ class DedozIvozirCharacterVisuals;
 class Runner
 {
 public:
-    static constexpr const char* Menu = "DedozIvozirMenuUiRoot/_kickLevelButton";
+    static constexpr const char* GetRage = "DedozIvozirMenuUiRoot/_preGameRageAdButton";
+    static constexpr const char* UpgradeKick = "DedozIvozirMenuUiRoot/_kickLevelButton";
+    static constexpr const char* UpgradeWall = "DedozIvozirMenuUiRoot/_wallDistanceLevelButton";
     static constexpr const char* Punch = "DedozIvozirFightingUiRoot/_attackButton";
     static constexpr const char* Claim = "DedozIvozirWinScreenUiRoot/_baseClaimButton";
     static constexpr const char* Revive = "DedozIvozirFailScreenUiRoot/_reviveButton";
+    static constexpr const char* TryAgain = "DedozIvozirFailScreenUiRoot/_continueButton";
 
     enum class Aim
     {
         Grow,
         Crash,  // run into the first wall that stops the giant
-        Starve, // avoid all figures, but stay alive
+        Starve, // stay as small as possible, but alive
     };
 
     explicit Runner(Player& player);

@@ -19,7 +19,7 @@
 namespace Corvalenta::DedozIvozir
 {
 // The game in the whole shell, on its menu. `rows` of a road's plan take the place of the first level, whose giant is
-// green and whose boss has the size 4.
+// green and whose boss has the size 4. Without `rows`, that level stays as it is.
 class ColossusTest : public Application::ShellTest, public Runner
 {
 public:
@@ -29,12 +29,16 @@ public:
         AwaitMenu();
     }
 
+    // Where the finger comes down that steers the giant, in pixels.
+    static constexpr Vector2 Grip{540, 800};
+
     // Holds a finger still, so that he runs down the middle.
-    void RunStraightUntil(const Condition& condition) { HoldUntil(condition, Vector2{540, 800}, 30); }
+    void RunStraightUntil(const Condition& condition) { HoldUntil(condition, Grip, 30); }
     void RunStraightUntilShown(const char* path)
     {
         RunStraightUntil([&] { return IsShown(path); });
     }
+    // What the sign at the giant's back says: "Lv. 1" until he grows.
     std::string Size() const { return Giant().GetNode().GetBelow<WorldText>(Search::All)->Text(); }
     DedozIvozirSaveState SavedRecord() const { return Record<DedozIvozirSaveState>("dedozivozir.json"); }
 

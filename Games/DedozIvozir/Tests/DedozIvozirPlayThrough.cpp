@@ -20,11 +20,10 @@ void AwaitLevel(Player& player, Runner& runner, int number)
                  fmt::format("level {} waits", number), 1);
 }
 
-// What a pointer shows as affordable.
+// Buys what the menu points at.
 void BuyUpgrade(Player& player)
 {
-    for (const char* const upgrade :
-         {"DedozIvozirMenuUiRoot/_kickLevelButton", "DedozIvozirMenuUiRoot/_wallDistanceLevelButton"})
+    for (const char* const upgrade : {Runner::UpgradeKick, Runner::UpgradeWall})
     {
         if (player.IsShown((std::string(upgrade) + "/_pointer").c_str()))
         {

@@ -12,7 +12,8 @@ namespace Corvalenta::DedozIvozir
 {
 TEST(DedozIvozirLevels, EachOneAndEachChunkCanBeWonWithoutRage)
 {
-    // The levels before the fifth hold nothing deadly.
+    // The levels before the fifth hold nothing deadly. The fourth is only here because it is loaded before rage can be
+    // switched off.
     ColossusTest game{"", R"({"Level": 3})"};
     const auto config = Assets::Current().Load<DedozIvozirConfig>("DedozIvozirConfig");
     game.Advance(0.1);
@@ -21,7 +22,7 @@ TEST(DedozIvozirLevels, EachOneAndEachChunkCanBeWonWithoutRage)
     {
         for (const auto& level : levels)
         {
-            const_cast<DedozIvozirLevelConfig&>(*level).MaxRageScore = 1000;
+            const_cast<DedozIvozirLevelConfig&>(*level).MaxRageScore = 1000; // more figures than any road has
         }
     }
     game.WinLevel();
@@ -43,12 +44,12 @@ TEST(DedozIvozirChunks, FitTogetherForHundredsOfLevels)
     GameTest game;
     const auto config = Assets::Current().Load<DedozIvozirConfig>("DedozIvozirConfig");
     game.Advance(0.1);
-    for (int level = 12; level < 500; ++level)
+    for (int level = static_cast<int>(config->LevelConfigs.size()); level < 500; ++level)
     {
-        // A chunk that does not fit logs an error.
+        // The shortest road has a start, three middle chunks and an end. A chunk that does not fit logs an error.
         EXPECT_GE(config->GetGeneratedChunkVisuals(level, config->GetLevelConfig(level)).size(), 5u);
     }
-    // The benchmark's level.
+    // One of the longest roads, which the benchmark imitates.
     EXPECT_EQ(config->GetGeneratedChunkVisuals(23, config->GetLevelConfig(23)).size(), 7u);
 }
 }

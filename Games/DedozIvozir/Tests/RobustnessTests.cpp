@@ -20,7 +20,8 @@ TEST(DedozIvozirPictures, AllCanBeSeen)
 
 TEST(DedozIvozirFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("DedozIvozir", 60), "");
+    constexpr double seconds = 60;
+    EXPECT_EQ(CheckRandomFingers("DedozIvozir", seconds), "");
 }
 
 TEST(DedozIvozirStandstill, NothingHappensBelowTheListOfGames)

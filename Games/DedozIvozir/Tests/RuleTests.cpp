@@ -34,11 +34,13 @@ TEST(DedozIvozirRecord, AWinPaysForAnUpgradeButNotForADearerOne)
 TEST(DedozIvozirRoad, EachChunkAcceptsTheColorOfTheOneBefore)
 {
     GameTest session;
+    // Each chunk has its type, and the colors at its start and end.
     const ChunkFit chunks[] = {
         {End, NoColor, Green}, {Mid, Orange, Yellow}, {Start, Blue, Blue}, {Mid, Blue, Orange}, {Start, Green, Blue}};
+    const RoadRecipe recipe{.StartingColor = Green, .MidChunkCount = 2};
     for (int level = 0; level < 20; ++level)
     {
-        EXPECT_EQ(GenerateRoad(level, {Green, 2, 0}, chunks), (std::vector{4, 3, 1, 0}));
+        EXPECT_EQ(GenerateRoad(level, recipe, chunks), (std::vector{4, 3, 1, 0}));
     }
 }
 
@@ -46,9 +48,10 @@ TEST(DedozIvozirRoad, TheLevelNumberDecidesTheLength)
 {
     GameTest session;
     const ChunkFit chunks[] = {{Start}, {Mid}, {Mid}, {End}};
-    // The first draws of the seeds 0 and 1 are 0.73 and 0.25.
-    EXPECT_EQ(GenerateRoad(0, {Green, 1, 1}, chunks).size(), 4u);
-    EXPECT_EQ(GenerateRoad(1, {Green, 1, 1}, chunks).size(), 2u);
+    const RoadRecipe recipe{.StartingColor = Green, .MidChunkCount = 1, .MidChunkVariation = 1};
+    // The first draws of the seeds 0 and 1 are 0.73 and 0.25, which make one middle chunk more and one fewer.
+    EXPECT_EQ(GenerateRoad(0, recipe, chunks).size(), 4u);
+    EXPECT_EQ(GenerateRoad(1, recipe, chunks).size(), 2u);
 }
 
 TEST(DedozIvozirRoad, APoorPoolStillGivesARoad)
@@ -57,7 +60,7 @@ TEST(DedozIvozirRoad, APoorPoolStillGivesARoad)
     const ChunkFit chunks[] = {{Start, Blue, Blue}, {End}};
     session.ExpectError("color Green, type Start");
     session.ExpectError("3 chunks of type Mid are missing");
-    EXPECT_EQ(GenerateRoad(12, {Green, 3, 0}, chunks), (std::vector{0, 1}));
+    EXPECT_EQ(GenerateRoad(12, {.StartingColor = Green, .MidChunkCount = 3}, chunks), (std::vector{0, 1}));
 }
 
 TEST(DedozIvozirConfig, StatsGrowWithSizeAndRoundHalvesToEven)
@@ -86,7 +89,7 @@ TEST(DedozIvozirConfig, ABiggerBossStrikesSooner)
     config.SmallBossAttackInterval = 3;
     const struct
     {
-        float Ratio;
+        float Ratio; // not a number if both sizes are 0
         double Interval;
     } cases[] = {{0.79f, 1}, {0.8f, 2}, {1.19f, 2}, {1.2f, 3}, {NAN, 3}};
     for (const auto& c : cases)
@@ -102,7 +105,8 @@ TEST(DedozIvozirConfig, WallUpgradesRaiseTheMultiplierUntilThePricesEnd)
     config.DefaultWallDistance = 10;
     config.WallDistanceLevelEffect = 1;
     config.WallDistanceLevelCosts = {20, 36};
-    EXPECT_DOUBLE_EQ(config.GetHardWallMultiplier(2), 3.8);
+    EXPECT_DOUBLE_EQ(config.GetHardWallMultiplier(2), 3.8)
+        << "1, 0.4 for rolling on behind the wall, and 0.2 for each of 12 pieces";
     EXPECT_EQ(config.GetWallDistanceLevelCost(1), 36);
     EXPECT_EQ(config.GetWallDistanceLevelCost(2), DedozIvozirConfig::NoCost);
 }

@@ -18,7 +18,6 @@
 #include "Games/DedozIvozir/Scripts/Level/WallVisual.h"
 #include "Games/DedozIvozir/Testing/Runner.h"
 #include "Games/DedozIvozir/Tests/ColossusTest.h"
-#include "Shared/Scripts/RewardWheel/RewardWheel.h"
 #include "Shared/Testing/MetaPlay.h"
 #include "Shared/Testing/ShellScreens.h"
 
@@ -30,6 +29,17 @@
 
 namespace Corvalenta::DedozIvozir
 {
+namespace
+{
+// Rows of a `RoadPlan` for `ColossusTest`, whose giant is green: "g" stands for what has his color.
+constexpr const char* DeadlyWall = R"("wall b b", "gap 8")";
+constexpr const char* OwnWall = R"("wall g g", "gap 20")";
+constexpr const char* FiveFigures = R"("..g.. 5")"; // enough to beat the boss
+constexpr const char* FiveFiguresAndTenDiamonds = R"("..g.. 5", "..$.. 10")";
+
+constexpr double RageSeconds = 5;
+}
+
 TEST(DedozIvozirRun, WhatHeMeetsDecidesHisSizeAndHisLife)
 {
     const struct
@@ -37,7 +47,7 @@ TEST(DedozIvozirRun, WhatHeMeetsDecidesHisSizeAndHisLife)
         const char* Name;
         const char* Rows;
         const char* Size;
-        const char* Death;
+        const char* Death; // its cause in the reports; null if he gets to the boss
     } cases[] = {
         {"wrong figures, never below 0", R"("..b.. 2", "..g.. 3", "..b..")", "Lv. 3", nullptr},
         {"a small one passes what stands beside him", R"("...g. 2")", "Lv. 1", nullptr},
@@ -69,12 +79,12 @@ TEST(DedozIvozirRun, WhatHeMeetsDecidesHisSizeAndHisLife)
 
 TEST(DedozIvozirRun, TheBackKeyDoesNotBreakOffARevive)
 {
-    ColossusTest game{R"("wall b b", "gap 8")"};
+    ColossusTest game{DeadlyWall};
     game.RunStraightUntilShown(Runner::Revive);
     game.Advance(1);
     game.Tap(Runner::Revive);
     // What the screen does for that key; the shell's bar would take a real one first.
-    UISystem::Find("DedozIvozirFailScreenUiRoot/_continueButton")->Get<Button>()->Click();
+    UISystem::Find(Runner::TryAgain)->Get<Button>()->Click();
     game.AwaitShown(Runner::Punch, 40);
     EXPECT_EQ(game.CountReports("gr_close_fail_screen"), 0);
     EXPECT_EQ(game.SavedRecord().LevelAttempts, 1);
@@ -82,7 +92,7 @@ TEST(DedozIvozirRun, TheBackKeyDoesNotBreakOffARevive)
 
 TEST(DedozIvozirRun, ARevivedGiantWaitsUntilTheFailScreenHasGone)
 {
-    ColossusTest game{R"("wall b b", "gap 8")"};
+    ColossusTest game{DeadlyWall};
     game.RunStraightUntilShown(Runner::Revive);
     const float place = Runner::Giant().GetNode().Position().z;
     game.Advance(1);
@@ -94,10 +104,10 @@ TEST(DedozIvozirRun, ARevivedGiantWaitsUntilTheFailScreenHasGone)
 
 TEST(DedozIvozirRun, AReviveWithoutItsAdvertisementIsOfferedAgainOnceTheNextOneIsLoaded)
 {
-    ColossusTest game{R"("wall b b", "gap 8")"};
+    ColossusTest game{DeadlyWall};
     game.RunStraightUntilShown(Runner::Revive);
     game.Advance(1);
-    game.OnWaiting = nullptr;
+    game.OnWaiting = nullptr; // the hook would wait for the end of the advertisement
     game.Tap(Runner::Revive);
     game.Tap("LocalAd/_closeButton");
     const Button& revive = *UISystem::Find(Runner::Revive)->Get<Button>();
@@ -107,25 +117,25 @@ TEST(DedozIvozirRun, AReviveWithoutItsAdvertisementIsOfferedAgainOnceTheNextOneI
 
 TEST(DedozIvozirRun, TapsThatGoOnAfterTryAgainNeitherStartAnAdvertisementNorTheRun)
 {
-    ColossusTest game{R"("wall b b", "gap 8")"};
+    ColossusTest game{DeadlyWall};
     game.RunStraightUntilShown(Runner::Revive);
     EXPECT_EQ(game.TextOf("DedozIvozirFailScreenUiRoot/_advice"), "Pick the wall of your colour!");
     game.Advance(1.5);
-    const Vector2 button = UISystem::Find("DedozIvozirFailScreenUiRoot/_continueButton")->ScreenCenter();
+    const Vector2 button = UISystem::Find(Runner::TryAgain)->ScreenCenter();
     for (int tap = 0; tap < 14; ++tap)
     {
         game.TapHastily({button}, 0.55);
         EXPECT_FALSE(Shared::IsAdShown());
     }
-    EXPECT_TRUE(game.IsShown(Runner::Menu));
+    EXPECT_TRUE(game.IsShown(Runner::UpgradeKick)) << "the menu waits";
 }
 
 TEST(DedozIvozirRun, TheNextLevelWaitsUntilTheListOfGamesIsClosed)
 {
-    ColossusTest game{R"("wall b b", "gap 8")"};
+    ColossusTest game{DeadlyWall};
     game.RunStraightUntilShown(Runner::Revive);
     game.Advance(1.5);
-    game.Tap("DedozIvozirFailScreenUiRoot/_continueButton");
+    game.Tap(Runner::TryAgain);
     game.Advance(0.1);
     game.Back();
     game.OnFrame = [] { EXPECT_EQ(FindInScenes<Application::LoadingScreenBehaviour>(Search::Active), nullptr); };
@@ -140,9 +150,10 @@ TEST(DedozIvozirRun, ATrapKillsUnlessHeIsInRage)
 {
     for (const bool isInRage : {false, true})
     {
-        ColossusTest game{fmt::format(R"("gap 2", "...g. {}", "trap spinner right", "gap 3")", isInRage ? 15 : 1)};
-        game.Press(Vector2{540, 800});
-        game.Slide(0.17f, 0.2);
+        const int figures = isInRage ? 15 : 1; // rage takes 15
+        ColossusTest game{fmt::format(R"("gap 2", "...g. {}", "trap spinner right", "gap 3")", figures)};
+        game.Press(ColossusTest::Grip);
+        game.Slide(0.17f, 0.2); // to the right, where the figures and the trap are
         game.Await([&] { return game.IsShown(Runner::Punch) || game.IsShown(Runner::Revive); }, "the run ends", 30);
         EXPECT_EQ(game.CountReports("trap_spike_spinning_board"), isInRage ? 0 : 1);
         EXPECT_EQ(std::ranges::count(game.GetEngine().Get<Audio>().Plays(), "Sounds/Whoosh", &AudioPlay::Clip),
@@ -153,7 +164,7 @@ TEST(DedozIvozirRun, ATrapKillsUnlessHeIsInRage)
 TEST(DedozIvozirRun, AFingerThatOnlyTouchesLeavesTheOtherOneSteering)
 {
     ColossusTest game{R"("gap 20")"};
-    game.Press(Vector2{540, 800});
+    game.Press(ColossusTest::Grip);
     game.Advance(0.5);
     const float before = ColossusTest::Giant().GetNode().Position().x;
     game.Tap(Vector2{900, 800});
@@ -175,6 +186,7 @@ TEST(DedozIvozirLoading, ALevelThatCannotBeBuiltEndsTheRunWithItsError)
 
 TEST(DedozIvozirLoading, StarsWithoutAPlaceAreLeftOut)
 {
+    // The first level has ten stars, and here only one place for them.
     ColossusTest game{"",
                       "{}",
                       {.Assets = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
@@ -186,14 +198,15 @@ TEST(DedozIvozirLoading, StarsWithoutAPlaceAreLeftOut)
 
 TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
 {
-    ColossusTest game{R"("..g.. 5", "..$.. 10")", R"({"KickLevel": 20})"};
+    ColossusTest game{FiveFiguresAndTenDiamonds, R"({"KickLevel": 20})"};
     game.Run();
     game.Fight();
     game.Advance(0.5);
     EXPECT_EQ(game.CountReports("hard_wall_hit"), 1);
     EXPECT_EQ(game.SavedRecord().Level, 1);
     EXPECT_EQ(game.SavedRecord().Coins, 25);
-    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_distanceText"), "10 diamonds, boss flew to X2.5");
+    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_distanceText"), "10 diamonds, boss flew to X2.5")
+        << "what the sign on the hard wall says";
 
     Shared::WatchRewardedAd(game, "DedozIvozirWinScreenUiRoot/_multiplierButton");
     game.AwaitShown("DedozIvozirWinScreenUiRoot/_multipliedClaimButton");
@@ -205,7 +218,7 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
 
 TEST(DedozIvozirFlight, TheLevelIsWonWhileTheBossStillFlies)
 {
-    ColossusTest game{R"("..g.. 5", "..$.. 10")"};
+    ColossusTest game{FiveFiguresAndTenDiamonds};
     game.Run();
     for (int tap = 0; tap < 100 && game.CountReports("gr_fight_won") == 0; ++tap)
     {
@@ -213,9 +226,9 @@ TEST(DedozIvozirFlight, TheLevelIsWonWhileTheBossStillFlies)
     }
     game.Advance(0.1);
     EXPECT_EQ(game.SavedRecord().Level, 1);
-    EXPECT_EQ(game.SavedRecord().Coins, 10);
+    EXPECT_EQ(game.SavedRecord().Coins, 10) << "one for each diamond";
     game.Advance(2.5);
-    EXPECT_GT(game.SavedRecord().Coins, 10);
+    EXPECT_GT(game.SavedRecord().Coins, 10) << "more for each slab that the boss has reached";
     EXPECT_FALSE(game.IsShown(Runner::Claim));
 }
 
@@ -239,7 +252,7 @@ TEST(DedozIvozirFlight, TheFirstKickThatIsBoughtBreaksAWall)
 
 TEST(DedozIvozirFlight, WallsThatBreakOneRightAfterTheOtherShareOneSlowMotion)
 {
-    ColossusTest game{R"("..g.. 5")", R"({"KickLevel": 5})"};
+    ColossusTest game{FiveFigures, R"({"KickLevel": 5})"};
     game.Run();
     const Clock& clock = game.GetEngine().GetClock();
     const auto& director = *FindInScenes<CameraDirector>(Search::Active);
@@ -255,13 +268,13 @@ TEST(DedozIvozirFlight, WallsThatBreakOneRightAfterTheOtherShareOneSlowMotion)
         secondsAtHardWall += isAtHardWall ? clock.Delta(TimeBase::Unscaled) : 0;
     };
     game.Fight();
-    EXPECT_LT(largestJerk, 0.3);
-    EXPECT_GT(secondsAtHardWall, 0.2);
+    EXPECT_LT(largestJerk, 0.3) << "time neither stops nor starts suddenly";
+    EXPECT_GT(secondsAtHardWall, 0.2) << "the soft wall does not take the camera away from the hard one";
 }
 
 TEST(DedozIvozirFlight, AKnockoutWithoutGemsOffersNoMultipleOfNothing)
 {
-    ColossusTest game{R"("..g.. 5")"};
+    ColossusTest game{FiveFigures};
     game.Run();
     game.Fight();
     game.Advance(0.5);
@@ -276,7 +289,7 @@ TEST(DedozIvozirFlight, AKnockoutWithoutGemsOffersNoMultipleOfNothing)
 
 TEST(DedozIvozirFlight, ABossWhoReachesNoSlabPaysOnce)
 {
-    ColossusTest game{R"("..g.. 5", "..$.. 10")"};
+    ColossusTest game{FiveFiguresAndTenDiamonds};
     game.Run();
     for (auto* piece : FindInScenes<DedozIvozirLevelVisuals>(Search::Active)
                            ->GetNode()
@@ -291,7 +304,7 @@ TEST(DedozIvozirFlight, ABossWhoReachesNoSlabPaysOnce)
 
 TEST(DedozIvozirFight, AReviveKeepsTheBossHurtAndReportsNoSecondStart)
 {
-    ColossusTest game{R"("..g.. 5")"};
+    ColossusTest game{FiveFigures};
     game.Run();
     game.Advance(0.3);
     game.Tap(Runner::Punch);
@@ -307,7 +320,8 @@ TEST(DedozIvozirFight, AReviveKeepsTheBossHurtAndReportsNoSecondStart)
 
 TEST(DedozIvozirFight, BothFightersAreInThePictureOfANarrowScreen)
 {
-    ColossusTest game{R"("..g.. 60")", "{}", {.Engine = {.ScreenSize = {1080, 2400}}}};
+    constexpr const char* roadToHugeSize = R"("..g.. 60")";
+    ColossusTest game{roadToHugeSize, "{}", {.Engine = {.ScreenSize = {1080, 2400}}}};
     game.Run();
     game.Advance(0.8);
     const Camera& camera = *FindInScenes<CameraDirector>(Search::Active)->Get<Camera>();
@@ -322,26 +336,15 @@ TEST(DedozIvozirFight, BothFightersAreInThePictureOfANarrowScreen)
     }
 }
 
-TEST(DedozIvozirWheel, TheEdgesOfAZoneBelongToTheInnerOne)
-{
-    const struct
-    {
-        float Degrees;
-        int Factor;
-    } cases[] = {{20, 4}, {-20, 4}, {21, 2}, {72, 2}, {288, 2}, {73, 3}, {-90, 3}};
-    for (const auto& c : cases)
-    {
-        EXPECT_EQ(Shared::RewardWheelFactor(c.Degrees), c.Factor) << c.Degrees;
-    }
-}
-
 TEST(DedozIvozirMenu, UpgradesCostCoinsOrAnAdvertisementUntilThePricesEnd)
 {
+    // The coins are just enough for the first kick upgrade. There are 20 wall upgrades.
     ColossusTest game{R"("gap 20")", R"({"Coins": 12, "WallDistanceLevel": 25})"};
     EXPECT_EQ(game.TextOf("DedozIvozirMenuUiRoot/_wallDistanceLevelButton/_costText"), "MAX");
-    game.Tap(Runner::Menu);
+
+    game.Tap(Runner::UpgradeKick);
     game.Advance(0.5);
-    Shared::WatchRewardedAd(game, Runner::Menu);
+    Shared::WatchRewardedAd(game, Runner::UpgradeKick);
     game.Advance(1);
     EXPECT_EQ(game.SavedRecord().KickLevel, 2);
     EXPECT_EQ(game.SavedRecord().Coins, 0);
@@ -350,6 +353,7 @@ TEST(DedozIvozirMenu, UpgradesCostCoinsOrAnAdvertisementUntilThePricesEnd)
 
 TEST(DedozIvozirMenu, PointsAtTheOneUpgradeThatHeCanPayFor)
 {
+    // The next kick upgrade costs 32, and the next wall upgrade 36.
     const ColossusTest game{R"("gap 3")", R"({"Coins": 33, "KickLevel": 2, "WallDistanceLevel": 1})"};
     EXPECT_TRUE(game.IsShown("_kickLevelButton/_pointer"));
     EXPECT_FALSE(game.IsShown("_wallDistanceLevelButton/_pointer"));
@@ -358,13 +362,13 @@ TEST(DedozIvozirMenu, PointsAtTheOneUpgradeThatHeCanPayFor)
 TEST(DedozIvozirMenu, RageIsBoughtOnceAndLastsFromTheFirstTouch)
 {
     ColossusTest game{R"("gap 30")"};
-    constexpr const char* rage = "DedozIvozirMenuUiRoot/_preGameRageAdButton";
-    game.TapHastily({rage, rage});
+    game.TapHastily({Runner::GetRage, Runner::GetRage});
     Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
     game.Advance(8);
-    EXPECT_FALSE(UISystem::Find("DedozIvozirMenuUiRoot/_preGameRageAdButton")->Get<Button>()->IsInteractable());
+    EXPECT_FALSE(UISystem::Find(Runner::GetRage)->Get<Button>()->IsInteractable());
+
     game.RunStraightUntil([] { return Runner::Giant().IsRunning(); });
-    game.Advance(4.7);
+    game.Advance(RageSeconds - 0.3);
     EXPECT_TRUE(Runner::Giant().IsRageOn());
     game.Advance(0.5);
     EXPECT_FALSE(Runner::Giant().IsRageOn());
@@ -373,14 +377,14 @@ TEST(DedozIvozirMenu, RageIsBoughtOnceAndLastsFromTheFirstTouch)
 TEST(DedozIvozirMenu, RageBoughtAfterTheRunHasStartedEndsToo)
 {
     ColossusTest game{R"("gap 30")"};
-    game.TapHastily({"DedozIvozirMenuUiRoot/_preGameRageAdButton"});
-    game.GetEngine().Get<Input>().Post(FingerDown{0, {540, 900}});
+    game.TapHastily({Runner::GetRage});
+    game.GetEngine().Get<Input>().Post(FingerDown{.Finger = 0, .Position = {540, 900}});
     game.Advance(0.1);
-    game.GetEngine().Get<Input>().Post(FingerUp{0, {540, 900}});
+    game.GetEngine().Get<Input>().Post(FingerUp{.Finger = 0, .Position = {540, 900}});
     Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
     ASSERT_TRUE(Runner::Giant().IsRunning());
     EXPECT_TRUE(Runner::Giant().IsRageOn());
-    game.Advance(5.2);
+    game.Advance(RageSeconds + 0.2);
     EXPECT_FALSE(Runner::Giant().IsRageOn());
 }
 
@@ -395,7 +399,7 @@ TEST(DedozIvozirLeaving, TheMenuLeavesTheGamesButtonFree)
 
 TEST(DedozIvozirLeaving, ASlowMotionEndsWithItsWall)
 {
-    ColossusTest game{R"("wall g g", "gap 20")"};
+    ColossusTest game{OwnWall};
     const Clock& clock = game.GetEngine().GetClock();
     const double step = clock.FixedStepLength();
     game.RunStraightUntil([&] { return clock.TimeScale() < 0.6; });
@@ -411,7 +415,7 @@ TEST(DedozIvozirLeaving, ASlowMotionEndsWithItsWall)
 
 TEST(DedozIvozirCheats, ApplyingValuesLoadsThatLevelAlsoInTheMiddleOfARun)
 {
-    ColossusTest game{R"("wall g g", "gap 20")", "{}", {.Engine = {.HasDeveloperTools = true}}};
+    ColossusTest game{OwnWall, "{}", {.Engine = {.HasDeveloperTools = true}}};
     game.RunStraightUntil([&] { return game.GetEngine().GetClock().TimeScale() < 0.6; });
     game.PressKey(Key::Q);
     game.AwaitShown("Cheats/_applyValuesButton");
@@ -431,6 +435,6 @@ TEST(DedozIvozirBench, ADigitKicksTheEnemyThatFar)
     bench.Advance(0.5);
     bench.PressKey(Key::Digit3);
     bench.Advance(1.3);
-    EXPECT_NEAR(FindNode("_enemyCharacter")->Position().z, 31, 2);
+    EXPECT_NEAR(FindNode("_enemyCharacter")->Position().z, 31, 2) << "30 units from his place at 1";
 }
 }

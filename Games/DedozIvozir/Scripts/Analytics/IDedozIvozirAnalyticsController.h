@@ -5,7 +5,8 @@
 namespace Corvalenta::DedozIvozir
 {
 // Callers give levels, also those of upgrades, counted from 0; they are sent counted from 1. Percentages are shares
-// from 0 to 1.
+// from 0 to 1. `coinsAfter` is the player's balance; in the two events of the win screen, still that from before the
+// win.
 class IDedozIvozirAnalyticsController
 {
 public:

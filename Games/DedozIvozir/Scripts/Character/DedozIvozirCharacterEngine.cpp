@@ -23,6 +23,12 @@
 
 namespace Corvalenta::DedozIvozir
 {
+namespace
+{
+constexpr float FootstepVolume = 0.35f;
+constexpr double DeathSeconds = 1.5; // from the beginning of the fall
+}
+
 COMPONENT(DedozIvozirCharacterEngine, Component, _menuCamera, _runningCamera, _runningSpecialCamera, _deathCamera,
           _playerCharacterVisuals, _modelContainer, _cameraRetreat)
 
@@ -164,8 +170,8 @@ Task<> DedozIvozirCharacterEngine::EnterFightStance(DedozIvozirLevelVisuals& lev
     const Vector3 place = level.GetFightingPosition() -
                           Axis::Forward * giant.LocalScale().x * DedozIvozirStatic::CHARACTER_REACH_PER_SCALE;
     SetActiveCamera(level.FightCamera());
-    const float seconds = 2 * glm::distance(place, giant.Position()) / Visuals().GetMovementSpeedPerSecond();
-    co_await MoveTo(giant, place, seconds).Eased(Ease::Linear);
+    const float walkingSpeed = Visuals().GetMovementSpeedPerSecond() / 2;
+    co_await MoveTo(giant, place, glm::distance(place, giant.Position()) / walkingSpeed).Eased(Ease::Linear);
     Visuals().ShowLevelText(false);
     GetPlayerFightAnimator().SetCombatStance();
     level.BossAnimator().SetCombatStance();
@@ -204,7 +210,7 @@ Task<> DedozIvozirCharacterEngine::DeathAnimation(CancellationToken ct)
     LightHapticsEvent.Raise();
     Visuals().EndRunningLogic();
     GetPlayerFightAnimator().DeathAnimation();
-    co_await Delay(1.5);
+    co_await Delay(DeathSeconds);
 }
 
 void DedozIvozirCharacterEngine::ReviveCharacter(float immortalTime)
@@ -218,7 +224,7 @@ void DedozIvozirCharacterEngine::OnFootStepDown()
 {
     if (_soundsConfig && !_soundsConfig->FootstepSounds.empty())
     {
-        PlaySoundEvent.Raise({GetRandom().Pick(_soundsConfig->FootstepSounds), 0.35f});
+        PlaySoundEvent.Raise({GetRandom().Pick(_soundsConfig->FootstepSounds), FootstepVolume});
     }
 }
 

@@ -53,14 +53,14 @@ public:
     float PlayerDistanceFromStart() const;
 
     void SetMenuCamera();
-    // Switches to the running camera after `delay`, and lets the player steer the giant again.
+    // Switches to the running camera after `delay` seconds, and lets the player steer the giant again.
     Task<> SetRunningCamera(float delay, CancellationToken ct);
     void SetSpecialRunningCamera();
     void SetDeathCamera();
     void SetActiveCamera(VirtualCamera* camera);
 
     void ReturnToStart();
-    // Until `EndRageMode`, the level's collectables within the radius fly towards the giant.
+    // Until `EndRageMode`, the level's collectables within the radius, except stars, fly to the giant.
     void StartRageMode(const DedozIvozirLevelVisuals& level, float radius, CancellationToken ct);
     void EndRageMode();
 
@@ -71,11 +71,11 @@ public:
                                   CancellationToken ct);
     // Lets the giant fall. Returns when he has lain on the ground for a moment.
     Task<> DeathAnimation(CancellationToken ct);
-    void ReviveCharacter(float immortalTime);
+    void ReviveCharacter(float immortalTime); // in seconds
 
     Event<Sound> PlaySoundEvent;
     Event<> LightHapticsEvent;
-    Event<> HasCharacterChanged;
+    Event<> HasCharacterChanged; // raised after a change of the avatar or the hat
 
 private:
     void OnFootStepDown();
@@ -85,16 +85,17 @@ private:
 
     Ref<VirtualCamera> _menuCamera;
     Ref<VirtualCamera> _runningCamera;
-    Ref<VirtualCamera> _runningSpecialCamera;
+    Ref<VirtualCamera> _runningSpecialCamera; // for the moment in which the giant meets a wall
     Ref<VirtualCamera> _deathCamera;
     Ref<DedozIvozirCharacterVisuals> _playerCharacterVisuals;
     Ref<Node> _modelContainer;
-    // How far the running camera moves back for each unit by which the giant's scale grows.
+    // How far the running camera moves back for each unit by which a big giant's scale grows. For a small one it moves
+    // less.
     Vector3 _cameraRetreat{0};
 
     Ref<Shared::ICameraController> _cameras;
     Asset<SoundsConfig> _soundsConfig; // empty if the game has no sounds
-    Ref<Node> _propSlot;
+    Ref<Node> _propSlot;               // where the giant wears his hat
     Vector3 _nearestCameraOffset{0};
 };
 }

@@ -74,7 +74,7 @@ void DedozIvozirCharacterVisuals::Run(float seconds)
     {
         to.y = std::max(*height, 0.0f);
     }
-    GetNode().SetWorldPose({to, LookRotation(20.0f * (to - from) * Vector3{_turnAnimationSensitivity, 1, 1})});
+    GetNode().SetWorldPose({to, LookRotation((to - from) * Vector3{_turnAnimationSensitivity, 1, 1})});
     _startSlowDown *= 1 - Clamp01(seconds * _startAcceleration);
 }
 
@@ -155,13 +155,15 @@ void DedozIvozirCharacterVisuals::OnPlayerSizeScoreChange(int sizeScore, float v
     GetNode().SetLocalScale(scale);
 
     // Keep the collider's width in the world, so that even a big giant touches only the pieces in his lane.
+    // It is narrower than authored: the length of a scale of 1 is 1.73.
     CapsuleCollider& capsule = _fightAnimator->GetMainCapsuleCollider();
     CapsuleShape shape = capsule.Shape();
     shape.Radius = _defaultColliderRadius / glm::length(scale);
     capsule.SetShape(shape);
     if (hasGrown)
     {
-        _scaleTween = PunchScale(*this, Vector3{0.12f}, 0.25, 1, 1);
+        constexpr int swings = 1;
+        _scaleTween = PunchScale(*this, Vector3{0.12f}, 0.25, swings);
     }
 }
 

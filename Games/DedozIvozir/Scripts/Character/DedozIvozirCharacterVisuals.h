@@ -27,8 +27,8 @@ namespace Corvalenta::DedozIvozir
 class CollectableVisual;
 class DedozIvozirFightAnimator;
 
-// The node that the running camera follows. It swings out further than the giant's sideways moves, and then drifts back
-// to the middle.
+// The node that the running camera follows. It swings out with the giant's sideways moves, and then drifts back to the
+// middle of the road.
 class DedozIvozirCharacterRunCameraTarget final : public Component
 {
 public:
@@ -37,8 +37,8 @@ public:
 
 private:
     Ref<Node> _cameraTarget;
-    float _recoverSpeed = 0;
-    float _changeMultiplier = 0;
+    float _recoverSpeed = 0;     // how quickly the node drifts back
+    float _changeMultiplier = 0; // how far the node swings out, as a share of the giant's moves
     float _lastCharacterXPosition = 0;
 };
 
@@ -97,11 +97,11 @@ private:
     void AimAtHim(VirtualCamera& camera) const;
     void SpawnCharacterEffect(const Template<Node>& effect, PlayColor color);
 
-    float _movementUpdateResponsiveness = 0;
-    float _movementSensitivity = 0;
-    float _forwardMovementSpeed = 0;
-    float _startAcceleration = 0;
-    float _turnAnimationSensitivity = 0;
+    float _movementUpdateResponsiveness = 0; // how quickly the giant moves sideways to where he is steered
+    float _movementSensitivity = 0;          // how many `ROAD_WIDTH` a swipe of `Screen::SwipeWidth` steers him
+    float _forwardMovementSpeed = 0;         // units per second
+    float _startAcceleration = 0;            // how quickly the giant gets to full speed
+    float _turnAnimationSensitivity = 0;     // at 1 the giant looks exactly where he runs, at 0 straight ahead
     Ref<DedozIvozirFightAnimator> _fightAnimator;
     Template<WorldText> _levelIndicatorPrefab;
     Template<Node> _shoePrefab;
@@ -124,7 +124,7 @@ private:
     TweenSlot _scaleTween;
     PlayColor _color{};
     int _lastSizeScore = 0;
-    float _immortalTime = 0;
+    float _immortalTime = 0; // seconds left
     float _targetPositionX = 0;
     float _targetPositionZ = 0;
     float _startSlowDown = 0; // after a start: how much the giant is still below his full speed

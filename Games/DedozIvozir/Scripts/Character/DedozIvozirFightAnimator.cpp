@@ -141,6 +141,7 @@ void DedozIvozirFightAnimator::OnClipEvent(const ClipEvent& event)
     }
     else if (event.Name == "KickImpactLaunch" && _player && _opponent)
     {
+        // With full tempo the boss flies three times as far as without any.
         const float distance =
             (_defaultFlyDistance + _kickLevelDistance * static_cast<float>(_kickLevel)) * (_fightTempoScore + 0.5f);
         _opponent->FlyBack(distance, distance / _flySpeedPerUnit, _flyHeight, _flyEndForce, _flyEndTorque).Forget();
@@ -184,11 +185,13 @@ void DedozIvozirFightAnimator::Receive(std::string_view reaction)
 Task<> DedozIvozirFightAnimator::FlyBack(float distance, float seconds, float height, Vector3 endForce,
                                          Vector3 endTorque)
 {
+    // After a longer flight the fighter also tumbles on faster.
     const float endForceMultiplier = std::clamp(seconds, 0.2f, 1.2f);
     const Vector3 start = GetNode().Position();
     _forwardFlight = MoveZTo(*this, start.z + distance, seconds).Eased(Ease::Linear);
     MoveYTo(*this, start.y + height, 0.5);
     Trigger(FLY_BACK);
+    // The clip is one second long. Let it last exactly as long as the flight.
     _animator->SetSpeed(seconds > 0 ? 1 / seconds : 1);
     while (seconds > 0 && !_stopPredeterminedFlight)
     {

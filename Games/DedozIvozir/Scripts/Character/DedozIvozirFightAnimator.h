@@ -77,17 +77,17 @@ private:
     Task<> FlyBack(float distance, float seconds, float height, Vector3 endForce, Vector3 endTorque);
     void EnableRagdoll(bool isActive);
 
-    bool _player = false;
+    bool _player = false; // whether this is the giant
     Ref<Body> _mainRigidBody;
     Ref<CapsuleCollider> _mainCollider;
     Ref<Animator> _animator;
     Asset<AnimatorTable> _table;
-    float _rbMaxXMovement = 1.2f;
+    float _rbMaxXMovement = 1.2f; // how far from the middle of the road the fighter may tumble
     // The flight of the opponent after this fighter's kick: `_flyHeight` to `_flyEndTorque`.
     float _flyHeight = 1.5f;
-    float _flySpeedPerUnit = 30;
-    Vector3 _flyEndForce{0};
-    Vector3 _flyEndTorque{0}; // degrees per second
+    float _flySpeedPerUnit = 30; // units per second
+    Vector3 _flyEndForce{0};     // a velocity, in units per second
+    Vector3 _flyEndTorque{0};    // degrees per second
     Ref<WorldText> _bossLevelText;
     Ref<CameraImpulseSource> _impulseSource;
     Ref<Node> _figureHead;
@@ -95,8 +95,8 @@ private:
     Ref<ParticleEmitter> _kickEffect;
 
     Ref<DedozIvozirFightAnimator> _opponent;
-    float _defaultFlyDistance = 0;
-    float _kickLevelDistance = 0;
+    float _defaultFlyDistance = 0; // in units, without upgrades and at half the tempo
+    float _kickLevelDistance = 0;  // added for each upgrade
     int _kickLevel = 0;
     float _fightTempoScore = 0;
     bool _rightPunch = true;
@@ -124,7 +124,7 @@ inline constexpr std::string_view RECEIVE_KICK = "Receive Kick";
 inline constexpr std::string_view RECEIVE_LEFT_PUNCH = "Receive Left Punch";
 inline constexpr std::string_view RECEIVE_RIGHT_PUNCH = "Receive Right Punch";
 inline constexpr std::string_view INCAPACITATE = "Incapacitate";
-inline constexpr std::string_view DEAD = "Dead";
+inline constexpr std::string_view DEAD = "Dead"; // never set to true
 inline constexpr std::string_view RESET = "Reset";
 }
 }

@@ -14,7 +14,7 @@ namespace Corvalenta::DedozIvozir
 {
 namespace
 {
-// The number in the field, or 0 if it is negative or no whole number.
+// The number in the field, or 0 if that is negative or no `int`.
 int CountIn(const InputField& field)
 {
     return std::max(Application::TypedNumber(field.Value()).value_or(0), 0);

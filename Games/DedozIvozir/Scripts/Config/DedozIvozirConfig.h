@@ -14,7 +14,7 @@ struct DedozIvozirLevelConfig
 {
     int MissionRoadPoints = 0; // how many figures or gems are replaced by stars
     int BossSize = 0;          // not used for a generated level, which adds up the sizes of its chunks
-    int MaxRageScore = 0;
+    int MaxRageScore = 0;      // the score at which rage begins
     Template<Node> LevelPrefab;
     DedozIvozirStatic::Color StartingColor{};
     bool RandomGenerated = false;
@@ -39,22 +39,22 @@ struct DedozIvozirConfig : ICheckedAsset
     float BigBossAttackInterval = 0;
     float BossSizeRatioForAttackInterval = 0; // up to this difference from 1, the fighters count as equally big
     int SoftAndHardWallSeparation = 0;        // in pieces of the multiplier road
-    int DefaultWallDistance = 0;              // in pieces
+    int DefaultWallDistance = 0;              // of the hard wall without upgrades, in pieces
     int DefaultKickDistanceSteps = 0;         // in world units; pieces are 2 units apart
-    double ScoreMultiplierStep = 0;
-    int RewardPerXLevels = 10;
-    float KickLevelEffect = 0;
-    float WallDistanceLevelEffect = 0;
-    std::vector<int> KickLevelCosts; // by the level that the player has before the upgrade
+    double ScoreMultiplierStep = 0;           // from piece to piece
+    int RewardPerXLevels = 10;                // not used
+    float KickLevelEffect = 0;                // in world units, for each upgrade
+    float WallDistanceLevelEffect = 0;        // in pieces, for each upgrade
+    std::vector<int> KickLevelCosts;          // by the level that the player has before the upgrade
     std::vector<int> WallDistanceLevelCosts;
-    float VisualSizeMultiplier = 0;
-    float ScaleEffectOnStatsMultiplier = 0;
-    float FightTempoResetTime = 0;
-    float FightTempoIncrease = 0;
-    float RageModeRadius = 0;
+    float VisualSizeMultiplier = 0;         // what each point of size adds to a fighter's scale
+    float ScaleEffectOnStatsMultiplier = 0; // the share that each point of size adds to hit points and damage
+    float FightTempoResetTime = 0;          // the time in which a full tempo sinks to 0
+    float FightTempoIncrease = 0;           // what a tap adds to the tempo, whose highest value is 1
+    float RageModeRadius = 0;               // during rage, collectables within it, except stars, fly to the giant
     float RageModeDuration = 0;
     float ReviveImmortalityDuration = 0;
-    int RageScoreReduceAmount = 0;
+    int RageScoreReduceAmount = 0; // for a figure of another color
     std::vector<Asset<DedozIvozirLevelConfig>> GeneratedLevelConfigs;
     std::vector<Asset<DedozIvozirLevelConfig>> LevelConfigs;
     std::vector<Template<LevelChunkVisual>> ChunkPrefabs;

@@ -122,7 +122,8 @@ void CharacterAnimation::LaunchRigitbody(Vector3 force, Vector3 torque)
 
 Task<> CharacterAnimation::FlybackCoroutine(float flyDistance, float flyHeight, Vector3 endForce, Vector3 endTorque)
 {
-    const float flyTime = flyDistance / 50;
+    constexpr float unitsPerSecond = 50;
+    const float flyTime = flyDistance / unitsPerSecond;
     MoveZTo(*this, GetNode().Position().z + flyDistance, flyTime).Eased(Ease::Linear);
     MoveYTo(*this, GetNode().Position().y + flyHeight, 0.5);
     _animator->SetTrigger(FLY_BACK);

@@ -16,7 +16,7 @@
 namespace Corvalenta::DedozIvozir::Legacy
 {
 // A fighter in the test scene for animations. This is an earlier form of the game's `DedozIvozirFightAnimator`, and
-// answers the same clip events.
+// answers the same clip events except the steps.
 class CharacterAnimation final : public Component, public IClipEventHandler
 {
 public:
@@ -53,7 +53,7 @@ public:
 
     void SetKickCamera() { SetCamera(*_kickCamera); }
     void SetFlyCamera() { SetCamera(*_flyCamera); }
-    void LaunchCharacter();
+    void LaunchCharacter(); // always the enemy, even after his own kick
 
 private:
     void SetCamera(VirtualCamera& camera);
@@ -65,7 +65,7 @@ private:
     Ref<VirtualCamera> _figthCamera;
     Ref<VirtualCamera> _kickCamera;
     Ref<VirtualCamera> _flyCamera;
-    bool _physicsLanch = false;
+    bool _physicsLanch = false; // a kick throws the enemy by `_launchForce`, instead of carrying him for `_flyDistance`
     float _flyDistance = 15;
     float _flyHeigfht = 0.5f;
     Vector3 _flyEndForce{0};
@@ -94,6 +94,6 @@ private:
     float _maxXmovement = 1;
     Ref<Node> _ragParent;
     Ref<Animator> _animator;
-    bool _stop = true;
+    bool _stop = true; // the constant force and torque don't act
 };
 }

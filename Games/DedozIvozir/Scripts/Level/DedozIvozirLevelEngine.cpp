@@ -12,7 +12,7 @@ namespace Corvalenta::DedozIvozir
 {
 namespace
 {
-// The physics layers of this game. The templates use the same numbers.
+// The physics layers of this game, besides `RoadLayer`. The templates use the same numbers.
 enum Layer
 {
     Giant = 10,
@@ -22,7 +22,7 @@ enum Layer
     ScorePiece = 14,
 };
 
-// Sets which layers collide: each fighter touches only the pieces of his own road, and bricks touch nobody.
+// Sets which layers collide: each fighter touches only the pieces of his own road, and bricks none of these.
 void SetStrangersTouch(bool doTouch)
 {
     const std::pair<Layer, Layer> strangers[] = {{Giant, Brick},      {Giant, Boss}, {Giant, ScorePiece},
@@ -81,7 +81,7 @@ void DedozIvozirLevelEngine::UpdatePlayerFightVisuals(const DedozIvozirFightAnim
 
 void DedozIvozirLevelEngine::StartRageMode()
 {
-    TweenBackground(Color::White, _rageModeBGColor, 0.5);
+    TweenBackground(Color::White, _rageModeBGColor, 0.5); // begins with a flash
 }
 
 void DedozIvozirLevelEngine::EndRageMode()

@@ -31,7 +31,7 @@ public:
         int BossSize = 0;
         float VisualSizeMultiplier = 0;
         int StarCount = 0;
-        int Level = 0;
+        int Level = 0; // with `LevelTries`, decides where the stars are
         int LevelTries = 0;
     };
 

@@ -24,8 +24,8 @@ namespace Corvalenta::DedozIvozir
 {
 namespace
 {
-constexpr double SecondsToRest = 1.5;
-constexpr double SecondsToFirstPiece = 5;
+constexpr double SecondsToRest = 1.5;     // a boss who reaches no new piece for so long has stopped
+constexpr double SecondsToFirstPiece = 5; // a boss who takes longer after the kick counts as reaching none
 }
 
 COMPONENT(DedozIvozirLevelVisuals, Component, _startSection, _endSection, _multiplierRoad, _scoreRoadWalls,
@@ -53,6 +53,8 @@ void DedozIvozirLevelVisuals::CreateScoreMultipliers(double step)
     const Template<DistanceMeasurementPiece> original{*_distancePiecePrefab};
     for (int index = 0; index < PieceCount; ++index)
     {
+        // The first 50 pieces show all colors of the rainbow. From the 60th on, the hue is so far beyond 1 that it
+        // gives black.
         const Color color = Color::FromHsv({static_cast<float>(index) / 50, 1, index % 2 == 0 ? 0.6f : 0.62f});
         original.Instantiate(*_multiplierRoad, {GetScoreRoadPiecePosition(index), FromEuler(0, 0, 0)})
             .Setup(color, 1 + index * step, *this);
@@ -76,7 +78,8 @@ void DedozIvozirLevelVisuals::InitializeBoss(DedozIvozirFightAnimator& player, i
     {
         sign->SetText(fmt::format("Lv. {}", bossSize));
     }
-    _bossFightAnimator->Initialize(player, 0);
+    constexpr int kickDistance = 0; // the boss's kick makes nobody fly
+    _bossFightAnimator->Initialize(player, kickDistance);
     Node& body = _bossFightAnimator->MainRigidBody().GetNode();
     _kickFlyFollowCamera->SetFollow(&body);
     _kickFlyFollowCamera->SetLookAt(&body);
@@ -183,7 +186,7 @@ void DedozIvozirLevelVisuals::ShowMultiplierRoad(int softAndHardWallSeparation, 
     _multiplierRoad->SetActive(true);
 }
 
-void DedozIvozirLevelVisuals::InvokeScoreWallCollision(VirtualCamera& camera, Node& collider)
+void DedozIvozirLevelVisuals::InvokeScoreWallCollision(VirtualCamera& camera, Node& boss)
 {
     _bossFightAnimator->StopPredeterminedFlight();
     const bool isHardWall = _wallHitState != ScoreWallHitState::none;
@@ -193,7 +196,7 @@ void DedozIvozirLevelVisuals::InvokeScoreWallCollision(VirtualCamera& camera, No
         _bossFightAnimator->StopForwardFlight();
         DisableHardWallLevelText();
     }
-    ScoreWallHit.Raise({camera, collider, isHardWall});
+    ScoreWallHit.Raise({camera, boss, isHardWall});
 }
 
 void DedozIvozirLevelVisuals::SetLastPieceReached(DistanceMeasurementPiece& piece)
@@ -211,7 +214,7 @@ Task<float> DedozIvozirLevelVisuals::WaitUntilBossStops(CancellationToken ct)
 {
     const Clock& clock = GetClock();
     const double impact = clock.Now();
-    co_await Delay(1);
+    co_await Delay(1); // no flight is over sooner
     co_await WaitUntil([&] { return _lastPieceReached || clock.Now() - impact >= SecondsToFirstPiece; });
     if (!_lastPieceReached)
     {
@@ -221,11 +224,12 @@ Task<float> DedozIvozirLevelVisuals::WaitUntilBossStops(CancellationToken ct)
     {
         if (clock.TimeScale() < 0.9 || Standstill::IsOn())
         {
+            // Slow motion, or time below a screen of the shell, doesn't count as rest.
             _lastDistancePieceReachTime = clock.Now(TimeBase::Unscaled);
         }
         co_await NextFrame();
     }
-    // The boss may still be creeping, and would light the next slab after the multiplier has been told.
+    // The boss may still be creeping, and would light the next piece after the multiplier has been told.
     _bossFightAnimator->Rest();
     SpawnEffect(_confettiPrefab, _lastPieceReached->GetNode().Position());
     co_return _lastPieceReached->Multiplier();

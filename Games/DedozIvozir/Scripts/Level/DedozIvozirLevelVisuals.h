@@ -28,7 +28,7 @@ class WallVisual;
 class DedozIvozirLevelVisuals final : public Component
 {
 public:
-    static constexpr int PieceCount = 100;
+    static constexpr int PieceCount = 100; // of the multiplier road
 
     struct WallHit
     {
@@ -42,7 +42,8 @@ public:
 
     // ---- Loading, in this order ----
     Task<> LayRoad(std::vector<Template<LevelChunkVisual>> chunks, CancellationToken ct);
-    void CreateScoreMultipliers(double step);
+    void CreateScoreMultipliers(double step); // from the multiplier of one piece to that of the next
+    // `visualSizeMultiplier` is what each point of size adds to the boss's scale.
     void InitializeBoss(DedozIvozirFightAnimator& player, int bossSize, float visualSizeMultiplier);
     void SetUpPlayerForBossFightCameraTargetGroup(const DedozIvozirFightAnimator& player);
     // Replaces some figures and gems by stars. For the same level and attempt the same ones are chosen.
@@ -54,15 +55,17 @@ public:
     void SetHardWallLevelText(double multiplier);
     // All collectables of the level except the stars.
     const std::vector<Ref<CollectableVisual>>& GetAllCollectableVisuals() const { return _collectableVisuals; }
-    float LevelLength() const;
+    float LevelLength() const; // up to just before the place of the fight
 
     // ---- The fight and the flight ----
     void DisableBossLevelText();
     void DisableHardWallLevelText();
     Vector3 GetFightingPosition() const;
+    // The walls' distances are counted in pieces of the road. Each level that the player has bought moves them on by
+    // `effectPerLevel` pieces.
     void ShowMultiplierRoad(int softAndHardWallSeparation, int defaultWallDistance, int wallDistanceLevel,
                             float effectPerLevel);
-    void InvokeScoreWallCollision(VirtualCamera& camera, Node& collider);
+    void InvokeScoreWallCollision(VirtualCamera& camera, Node& boss);
     void SetLastPieceReached(DistanceMeasurementPiece& piece);
     // Must be called when the final kick hits. Waits until the boss has come to rest, and returns the multiplier that
     // he has reached.
@@ -87,7 +90,7 @@ private:
     Ref<DedozIvozirLevelSectionVisuals> _startSection;
     Ref<DedozIvozirLevelSectionVisuals> _endSection; // its position is where the fighters meet
     Ref<Node> _multiplierRoad;
-    std::vector<Ref<WallVisual>> _scoreRoadWalls; // first the soft wall, then the hard one
+    std::vector<Ref<WallVisual>> _scoreRoadWalls; // first the soft wall, then the hard one, which ends the flight
     Ref<VirtualCamera> _fightCamera;
     Ref<VirtualCamera> _kickCamera;
     Ref<VirtualCamera> _kickFlyFollowCamera;
@@ -97,7 +100,7 @@ private:
     Ref<DistanceMeasurementPiece> _distancePiecePrefab; // also marks the place of the first piece
     Template<Node> _confettiPrefab;
     Ref<CameraTargetGroup> _fightCameraTargetGroup;
-    float _scoreRoadBlockDepth = 2;
+    float _scoreRoadBlockDepth = 2; // distance between the pieces of the multiplier road
     Color _seaColor;
 
     Ref<DedozIvozirFightAnimator> _bossFightAnimator;

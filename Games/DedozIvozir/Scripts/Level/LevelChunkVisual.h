@@ -12,7 +12,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     ChunkFit Fit() const { return {_chunkType, _startColor, _endColor}; }
-    // How much this chunk adds to the size of the boss: half of what a perfect run through it gives the giant.
+    // How much this chunk adds to the size of the boss: about half to three quarters of what a flawless run through it
+    // gives the giant.
     int SizeIncreaseInChunk() const { return _sizeIncreaseInChunk; }
 
 private:

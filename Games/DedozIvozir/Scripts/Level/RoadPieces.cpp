@@ -24,7 +24,7 @@ constexpr const char* OpenTrigger = "Open";
 
 PlayColor AnyColor(Random& random)
 {
-    return static_cast<PlayColor>(random.Int(1, 5));
+    return static_cast<PlayColor>(random.Int(1, 5)); // all but `NoColor`
 }
 
 std::string StrangerAtGate(const Collider& other)
@@ -50,7 +50,8 @@ void CollectableVisual::OnTriggerEnter(Collider& other)
 
 void CollectableVisual::SetColors()
 {
-    GetNode().Child(0).SetLocalPosition(Vector3{0});
+    Node& model = GetNode().Child(0);
+    model.SetLocalPosition(Vector3{0});
     if (_collectableType == CollectableType::Gem)
     {
         CheckGem();
@@ -257,6 +258,7 @@ void DistanceMeasurementPiece::Setup(Color color, double multiplier, DedozIvozir
 
 void DistanceMeasurementPiece::OnTriggerEnter(Collider& other)
 {
+    // The boss's body has this tag.
     if (other.GetNode().Tag() != "Player" || !_levelVisuals || std::exchange(_isReached, true))
     {
         return;

@@ -94,7 +94,7 @@ private:
     bool _passedTrough = false;
 };
 
-// A trap that kills the giant unless he is in rage. It stands still until the run begins.
+// A trap that kills the giant, unless he is in rage or has just been revived. It stands still until the run begins.
 class CollisionTrapVisual final : public Component
 {
 public:
@@ -126,7 +126,7 @@ private:
     bool _collided = false;
 };
 
-// A button on the road. The first touch by the giant starts the "Open" animation.
+// A button on the road. The first touch by the giant starts the "Open" animation. Not used by any road.
 class ButtonCollider final : public Component
 {
 public:

@@ -19,12 +19,12 @@ using DedozIvozirStatic::DEFAULT_Z_DISTANCE;
 namespace
 {
 constexpr int LaneCount = 5;
-constexpr float MiddleOfHalf = 1.25f;
+constexpr float MiddleOfHalf = 1.25f; // from the middle of the road to that of its left or right half
 constexpr int RowsPerScenery = 4;
 
 PlayColor ColorOf(char letter)
 {
-    const auto index = std::string_view{"gboy"}.find(letter);
+    const auto index = std::string_view{"gboy"}.find(letter); // in the order of `PlayColor`
     return index == std::string_view::npos ? PlayColor::NoColor : static_cast<PlayColor>(index + 1);
 }
 }
@@ -50,7 +50,7 @@ void RoadPlan::Build()
         {
             row += BuildLine(line, row);
         }
-        catch (const std::logic_error&)
+        catch (const std::logic_error&) // from `at` or `std::stoi`
         {
             throw std::runtime_error{fmt::format("{}: the line \"{}\" means nothing", GetNode().Path(), line)};
         }

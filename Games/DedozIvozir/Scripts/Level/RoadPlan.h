@@ -40,8 +40,8 @@ struct RoadKit
 //     gate g, gate g b    across the road, or two side by side
 //     size g5 b5          size gates
 //     wall g 4            a colored wall and a level wall
-//     trap disc left      or right; then maybe "middle" or "reverse"
-//     ramp                lifts the six rows that follow
+//     trap disc left      or right; then maybe "middle", to start halfway through its movement, or "reverse"
+//     ramp                up and down again, below the six rows that follow
 class RoadPlan final : public Component
 {
 public:

@@ -18,8 +18,10 @@ namespace Corvalenta::DedozIvozir
 {
 namespace
 {
-constexpr float SlowestPace = 0.2f;
+constexpr float SlowestPace = 0.2f; // the lowest time scale
+constexpr float Joint = 0.03f;      // the gap between bricks
 constexpr float ExplosionRadius = 4;
+constexpr double SecondsToFall = 3; // after which the bricks lie still for good
 }
 
 REGISTER(BossCollider)
@@ -39,12 +41,13 @@ void WallVisual::OnCreated()
             const float right = column + 1 == _columns ? _columns : column + 1 + shift;
             const Vector3 place = Vector3{(left + right - _columns) / 2, row + 0.5f, 0} * _brickSize;
             Body& brick = _brick.Instantiate(GetNode(), {GetNode().ToWorldPoint(place), GetNode().Rotation()});
-            brick.GetNode().SetLocalScale(Vector3{right - left, 1, 1} * _brickSize - 0.03f);
+            brick.GetNode().SetLocalScale(Vector3{right - left, 1, 1} * _brickSize - Joint);
             _rigidbodies.emplace_back(brick);
         }
     }
     if (_scoreRoadWall)
     {
+        // The layout of the running road does this for all other walls.
         SetColors();
     }
 }
@@ -105,14 +108,15 @@ Task<> WallVisual::BreakWall(Ref<Node> player)
     for (const Ref<Body>& brick : _rigidbodies)
     {
         brick->SetKinematic(false);
-        // Push the bricks away by hand. They don't collide with the fighters, because that would stop them.
+        // Push the bricks away by hand, hardest right before the fighter. They don't collide with him, because that
+        // would stop him.
         const Vector3 away = brick->GetNode().Position() - player->Position();
         const float push = (_scoreRoadWall ? 14 : 9) / (1 + std::abs(away.x) / 2);
         brick->SetVelocity(Vector3{away.x * 2, 2.5f, push} + GetRandom().InSphere() * 2.0f);
         brick->SetAngularVelocity(GetRandom().InSphere() * 400.0f);
     }
     co_await SlowDown(player);
-    co_await Delay(3);
+    co_await Delay(SecondsToFall);
     for (const Ref<Body>& brick : _rigidbodies)
     {
         brick->SetKinematic(true);

@@ -40,7 +40,7 @@ public:
     void OnTriggerEnter(Collider& other) override;
 
     // A colored wall lets a giant of its color pass. A wall without a color lets a giant pass whose size is at least
-    // `wallLevel`.
+    // `wallLevel`. Like the giant's own sign, that on the wall shows one more.
     void Configure(PlayColor color, int wallLevel);
     PlayColor GetColor() const { return _color; }
     int WallLevel() const { return _wallLevel; }
@@ -51,9 +51,11 @@ private:
     Task<> BreakWall(Ref<Node> player);
     Task<> SlowDown(Ref<Node> player);
     Tween ChangePace(const DedozIvozirLevelVisuals& level, float to, double seconds);
+    // Whether the giant is breaking through a wall of his color beside this one. Then this one does him no harm. Always
+    // false for a wall without a color.
     bool IsPassedThroughNeighbor() const;
 
-    bool _scoreRoadWall = false;
+    bool _scoreRoadWall = false; // whether it stands on the multiplier road
     PlayColor _color{};
     int _wallLevel = 0;
     Ref<WorldText> _wallLevelText;
@@ -67,7 +69,7 @@ private:
     std::vector<Ref<Body>> _rigidbodies;
     bool _collided = false;
     bool _slowedDown = false;
-    double _defaultFixedDeltaTime = 0;
+    double _defaultFixedDeltaTime = 0;             // the length of a physics step outside slow motion
     std::shared_ptr<CancellationSource> _customCt; // cancels the death that this wall may cause
     Ref<DedozIvozirCharacterVisuals> _characterVisuals;
 };

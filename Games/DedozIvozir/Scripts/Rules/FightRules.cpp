@@ -135,7 +135,7 @@ Task<> FightRules::FinalKick(CancellationToken ct)
     // then adds its share of the reward.
     _reward = _state.CoinsCollected;
     _saveState.ModifyState(DedozIvozirLevelCompleteCommand{_reward});
-    _missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
+    _missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, SaveNow);
     _stage.Level().PieceReached.Subscribe(ct, [this](float multiplier) { PayForFlight(multiplier); });
     _stage.Play(&SoundsConfig::WhooshSound);
     co_await _stage.Character->PlayersFinishingAttack(_stage.Level(), _state.FightTempoScore, _state.KickLevel, ct);
@@ -161,6 +161,7 @@ Task<> FightRules::BossAttack(CancellationToken ct)
     co_await WaitUntil([this] { return !_attacking; });
     if (_state.BossHp.Get() <= 0)
     {
+        // The fight is over, and `_bossAttacking` stays true until the next level.
         co_return;
     }
     DedozIvozirFightAnimator& boss = _stage.Level().BossAnimator();

@@ -33,8 +33,8 @@ public:
 
     // Must be called for each level that has just been loaded.
     void Prepare();
-    // Starts the fight. After a revive it is called again: the giant then has all his hit points, while the boss keeps
-    // his damage.
+    // Starts the fight. After a revive it is called again: the giant then has all his hit points, while the boss has
+    // not recovered.
     Task<> EnterFightScene(bool enteredFromRun, CancellationToken ct);
 
     Task<> Attack() override;
@@ -62,7 +62,7 @@ private:
 
     int _playerDamage = 0;
     int _bossDamage = 0;
-    int _reward = 0;
+    int _reward = 0; // coins paid for the won level so far, without those for an advertisement
     bool _attacking = false;
     bool _bossAttacking = false; // also true while the boss waits for the giant's blow to end
     bool _finalKickStarted = false;

@@ -1,8 +1,6 @@
 #include "Games/DedozIvozir/Scripts/Rules/RunRules.h"
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Engine/Core/Log.h"
-#include "Engine/Fields/EnumType.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/DedozIvozir/Scripts/Ads/IDedozIvozirAdsController.h"
@@ -20,6 +18,15 @@
 namespace Corvalenta::DedozIvozir
 {
 using namespace Application;
+
+namespace
+{
+// A giant who hits two colored walls side by side is saved by the one of his color, if he reaches it within this time.
+constexpr double SecondsUntilWallKills = 0.22;
+constexpr float SizeLeftByLevelWall = 0.75f; // as a share
+constexpr int RumblePulses = 3;
+constexpr float WallCameraSeconds = 0.2f; // how long a wall that gives way changes the camera
+}
 
 RunRules::RunRules(Stage& stage, FightRules& fight, IDedozIvozirAnalyticsController& analytics,
                    IDedozIvozirAdsController& ads, ISaveStateController& saveState,
@@ -53,7 +60,8 @@ void RunRules::OnMovement(float amount)
     }
     if (!_state.LevelStarted.Get())
     {
-        StartOrContinueLevel(true);
+        constexpr bool isFromStart = true;
+        StartOrContinueLevel(isFromStart);
     }
     _stage.Character->Visuals().AddToTargetPosition(amount);
 }
@@ -62,7 +70,8 @@ void RunRules::StartOrContinueLevel(bool isFromStart)
 {
     _state.LevelStarted.Set(true);
     _stage.Character->Visuals().StartRunningAnimation();
-    _stage.Character->SetRunningCamera(0, _stage.LevelToken).Forget();
+    constexpr float delay = 0;
+    _stage.Character->SetRunningCamera(delay, _stage.LevelToken).Forget();
     if (_state.IsRageModeOn())
     {
         ResetRageModeAfterDelay(_stage.LevelToken).Forget();
@@ -84,7 +93,7 @@ void RunRules::Grow(int amount)
 
 void RunRules::Rumble()
 {
-    _stage.PlayRepeatHapticsFeedback(3, _stage.GameToken).Forget();
+    _stage.PlayRepeatHapticsFeedback(RumblePulses, _stage.GameToken).Forget();
 }
 
 void RunRules::CollectableCollected(CollectableType type, PlayColor color)
@@ -93,6 +102,7 @@ void RunRules::CollectableCollected(CollectableType type, PlayColor color)
     switch (type)
     {
     case CollectableType::Star:
+        // Null lets the star fly from the middle of the screen.
         _meta.GainStarPassPoints(1, "gr_collect_star", nullptr, _stage.GameToken).Forget();
         Grow(1);
         break;
@@ -191,7 +201,7 @@ std::shared_ptr<CancellationSource> RunRules::WallCollision(PlayColor color, int
         color == PlayColor::NoColor ? _state.PlayerSizeScore.Get() >= wallLevel : color == _state.PlayerColor;
     if (givesWay || _state.IsRageModeOn())
     {
-        _stage.Character->SetRunningCamera(0.2f, _stage.LevelToken).Forget();
+        _stage.Character->SetRunningCamera(WallCameraSeconds, _stage.LevelToken).Forget();
     }
     else
     {
@@ -202,19 +212,14 @@ std::shared_ptr<CancellationSource> RunRules::WallCollision(PlayColor color, int
 
 Task<> RunRules::CancellableWallCollisionTask(PlayColor color, CancellationToken ct)
 {
-    co_await Delay(0.22);
-    if (ct.IsCancelled())
-    {
-        LogInfo("Cancel wall logic {}", EnumName(color));
-        co_return;
-    }
+    co_await Delay(SecondsUntilWallKills); // if `ct` is cancelled meanwhile, the task ends here
     if (_state.IsDead)
     {
         co_return;
     }
     if (color == PlayColor::NoColor)
     {
-        _stage.SetPlayerSizeScore(RoundToInt(static_cast<float>(_state.PlayerSizeScore.Get()) * 0.75f));
+        _stage.SetPlayerSizeScore(RoundToInt(static_cast<float>(_state.PlayerSizeScore.Get()) * SizeLeftByLevelWall));
     }
     _state.PlayerHp.Set(0);
     // Use the level's token instead of `ct`: the wall may cancel that one, but a death that has begun must reach the
@@ -238,7 +243,8 @@ void RunRules::RunSegmentCompleted()
     if (!_state.RunSegmentCompleted.Get())
     {
         _state.RunSegmentCompleted.Set(true);
-        _fight.EnterFightScene(true, _stage.LevelToken).Forget();
+        constexpr bool enteredFromRun = true;
+        _fight.EnterFightScene(enteredFromRun, _stage.LevelToken).Forget();
     }
 }
 
@@ -303,11 +309,13 @@ Task<> RunRules::Revive(CancellationToken ct)
     _stage.Character->ReviveCharacter(_stage.Config->ReviveImmortalityDuration);
     if (_state.EnteredFight)
     {
-        _fight.EnterFightScene(false, _stage.LevelToken).Forget();
+        constexpr bool enteredFromRun = false;
+        _fight.EnterFightScene(enteredFromRun, _stage.LevelToken).Forget();
     }
     else
     {
-        StartOrContinueLevel(false);
+        constexpr bool isFromStart = false;
+        StartOrContinueLevel(isFromStart);
     }
 }
 }

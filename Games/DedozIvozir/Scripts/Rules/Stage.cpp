@@ -23,6 +23,8 @@ using namespace Application;
 namespace
 {
 constexpr float PITCH_INCREASE = 0.01f;
+constexpr float NormalPitch = 1;
+constexpr float FullVolume = 1;
 }
 
 Stage::Stage(ISoundsController& sounds, IHapticsController& haptics, IUIController& ui,
@@ -93,7 +95,7 @@ void Stage::PlaySoundWithIncreasingPitch()
 {
     if (Sounds)
     {
-        _sounds.Play(Sounds->BossGroundCollisionSound, _pitch, 1, ISoundsController::Source::FX2);
+        _sounds.Play(Sounds->BossGroundCollisionSound, _pitch, FullVolume, ISoundsController::Source::FX2);
         _pitch += PITCH_INCREASE;
     }
 }
@@ -114,9 +116,11 @@ Task<> Stage::PlayRepeatHapticsFeedback(int amount, CancellationToken ct)
 
 void Stage::ListenToCharacter()
 {
-    // Not from the source of the collected figures: the figure that starts a rage would swallow the rage's sound.
-    Character->PlaySoundEvent.Subscribe(this, [this](const DedozIvozirCharacterEngine::Sound& sound)
-                                        { _sounds.Play(sound.Clip, 1, sound.Volume, ISoundsController::Source::FX2); });
+    // Don't play these from the source of the collected figures. It leaves out the second of two simultaneous sounds,
+    // so the figure that starts a rage would swallow the rage's sound.
+    Character->PlaySoundEvent.Subscribe(
+        this, [this](const DedozIvozirCharacterEngine::Sound& sound)
+        { _sounds.Play(sound.Clip, NormalPitch, sound.Volume, ISoundsController::Source::FX2); });
     Character->LightHapticsEvent.Subscribe(this, &Stage::PlayLightHapticsFeedback);
 }
 

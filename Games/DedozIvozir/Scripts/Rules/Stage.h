@@ -50,10 +50,11 @@ public:
     void UpdateRunTimeValuesToMatchConfigsAndSave();
     void SetPlayerSizeScore(int target);
     void SetColor(PlayColor color);
-    float LevelCompletePercentage() const;
+    float LevelCompletePercentage() const; // from 0 to 1
     void EndRageMode();
 
     void Play(Asset<AudioClip> SoundsConfig::* sound);
+    // For the pieces of the multiplier road that the boss reaches.
     void PlaySoundWithIncreasingPitch();
     void PlayLightHapticsFeedback();
     Task<> PlayRepeatHapticsFeedback(int amount, CancellationToken ct);
@@ -62,6 +63,7 @@ public:
 
     // Opens a screen that closes by itself when the level ends.
     void ShowUIAndForget(std::shared_ptr<Application::UIHandle> handle);
+    // Closes all screens that `ShowUIAndForget` has opened.
     Task<> WaitForNoUiHandlesActive(CancellationToken ct);
     Task<> ShowLoadingScreenAndLoadCurrentLevel(CancellationToken ct);
 
@@ -84,6 +86,6 @@ private:
     const DedozIvozirSaveState& _record;
 
     std::vector<std::shared_ptr<Application::UIHandle>> _activeUiHandles;
-    float _pitch = 1;
+    float _pitch = 1; // of the next piece's sound; rises as long as the game runs, also from level to level
 };
 }

@@ -13,9 +13,9 @@ struct DedozIvozirSaveState
 {
     int Level = 0;         // the level to play next, from 0
     int LevelAttempts = 0; // how often that level was started; revives don't count
-    int KickLevel = 0;
+    int KickLevel = 0;     // how many upgrades of the kick the player has
     int WallDistanceLevel = 0;
-    int Coins = 0; // the game's own coins, which are not in the shared wallet
+    int Coins = 0; // the game's own, not those of the shared wallet; the player sees them as diamonds
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);

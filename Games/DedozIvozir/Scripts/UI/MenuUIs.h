@@ -34,7 +34,9 @@ public:
     };
 
     DedozIvozirMenuUIHandle(ICallbacks& callbacks, const DedozIvozirState& game, ReadOnlyProperty<bool> adLoaded)
-        : DedozIvozirUIHandle(game, "DedozIvozirMenuUiRoot", false), Callbacks(callbacks), AdLoaded(std::move(adLoaded))
+        : DedozIvozirUIHandle(game, "DedozIvozirMenuUiRoot", TouchesBelow::Allowed),
+          Callbacks(callbacks),
+          AdLoaded(std::move(adLoaded))
     {
     }
 
@@ -61,10 +63,11 @@ private:
 
     Ref<Text> _levelText;
     Ref<Text> _costText;
-    Ref<Node> _free;      // shown if the player can have it for an advertisement
-    Ref<Node> _adLoading; // shown if it would take an advertisement, but none is ready
-    Ref<Node> _pointer;   // shown if the player has enough coins
-    Ref<Node> _label;     // shown if the player has twice the coins
+    Ref<Node> _free; // shown if the player can have it for an advertisement
+    // Shown if it would take an advertisement, but none is ready. A purchase that leaves too few coins doesn't show it.
+    Ref<Node> _adLoading;
+    Ref<Node> _pointer; // shown if the player has enough coins, but only on one of the buttons
+    Ref<Node> _label;   // shown if the player has twice the price, but only where the pointer is
     Ref<ParticleEmitter> _particles;
     bool _isLabelShown = false;
     TweenSlot _labelTween;
@@ -104,7 +107,7 @@ public:
 
     DedozIvozirRageAdvertisementPopupUIHandle(ICallbacks& callbacks, const DedozIvozirState& game,
                                               ReadOnlyProperty<bool> adLoaded)
-        : DedozIvozirUIHandle(game, "DedozIvozirRageAdvertisementPopupUiRoot", false),
+        : DedozIvozirUIHandle(game, "DedozIvozirRageAdvertisementPopupUiRoot", TouchesBelow::Allowed),
           Callbacks(callbacks),
           AdLoaded(std::move(adLoaded))
     {

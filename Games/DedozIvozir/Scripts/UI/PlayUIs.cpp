@@ -63,6 +63,7 @@ void DedozIvozirMovementUiRoot::Init()
 {
     _charactersCollected->Follow(Game().CharactersCollected);
     _coinsCollectedText->Follow(Game().CoinsCollected);
+    // Levels count from 0. `LL` keeps even the largest `int` from overflowing.
     _levelText->Follow(Game().Level, [](int level) { return fmt::format("Level {}", level + 1LL); });
     Game().RageScore.Subscribe(this, &DedozIvozirMovementUiRoot::EmojiFeedback);
     Game().PlayerSizeScore.Subscribe(this, &DedozIvozirMovementUiRoot::ShowSize);
@@ -76,8 +77,10 @@ Task<> DedozIvozirMovementUiRoot::Idle(CancellationToken ct)
 
 void DedozIvozirMovementUiRoot::ShowSize(int size)
 {
+    // The bar is not full yet when the giant is only as big as the boss.
+    const float sizeOfFullBar = static_cast<float>(Game().BossSize) * 1.15f;
     _sizeTween.Complete();
-    _sizeTween = FillTo(*_sizeBar, Share(size, static_cast<float>(Game().BossSize) * 1.15f), 0.2).Eased(Ease::OutBack);
+    _sizeTween = FillTo(*_sizeBar, Share(size, sizeOfFullBar), 0.2).Eased(Ease::OutBack);
 }
 
 void DedozIvozirMovementUiRoot::ShowRage(int score)
@@ -94,23 +97,25 @@ void DedozIvozirMovementUiRoot::ShowRage(int score)
     }
 }
 
-void DedozIvozirMovementUiRoot::EmojiFeedback(int count)
+void DedozIvozirMovementUiRoot::EmojiFeedback(int rageScore)
 {
     if (Game().Level.Get() > _maxLevelToShowEmoji)
     {
         return;
     }
-    _emojiSadShown |= count >= Game().MaxRageScore;
+    // Once there has been a rage, no sad face appears: at its end the score falls to 0 by itself.
+    _emojiSadShown |= rageScore >= Game().MaxRageScore;
+    // Each glad face has the rage score at which it appears.
     const std::pair<int, const Template<Node>*> glad[] = {{1, &_emojiSmile}, {5, &_emojiGrin}, {10, &_emojiHeartEyes}};
-    if (count < _previousCharacterCount && !std::exchange(_emojiSadShown, true))
+    if (rageScore < _previousCharacterCount && !std::exchange(_emojiSadShown, true))
     {
         _emojiSad.Instantiate(*_emojiSlot);
     }
-    else if (_gladEmojisShown < std::ssize(glad) && count >= glad[_gladEmojisShown].first)
+    else if (_gladEmojisShown < std::ssize(glad) && rageScore >= glad[_gladEmojisShown].first)
     {
         glad[_gladEmojisShown++].second->Instantiate(*_emojiSlot);
     }
-    _previousCharacterCount = count;
+    _previousCharacterCount = rageScore;
 }
 
 COMPONENT(DedozIvozirFightingUiRoot, DedozIvozirUiRoot, _attackButton, _playerHPBar, _bossHPBar, _fightTempoBar)
@@ -153,7 +158,7 @@ void DedozIvozirFlyUiRoot::Init()
         _upgradeWallDistanceTip->ActiveWhile(Game().HardWallHit);
         if (Game().IsKickDue())
         {
-            // The menu is about to point at the kick.
+            // If the player can pay for both upgrades, the menu will point at the kick.
             _upgradeWallDistanceTip->GetBelow<Text>(Search::All)->Set("Upgrade kick and wall to fly further!");
         }
     }

@@ -34,7 +34,7 @@ public:
     };
 
     DedozIvozirMovementInputUIHandle(ICallbacks& callbacks, const DedozIvozirState& game)
-        : DedozIvozirUIHandle(game, "DedozIvozirMovementInputUiRoot", true), Callbacks(callbacks)
+        : DedozIvozirUIHandle(game, "DedozIvozirMovementInputUiRoot", TouchesBelow::Blocked), Callbacks(callbacks)
     {
     }
 
@@ -80,7 +80,7 @@ class DedozIvozirMovementUIHandle final : public DedozIvozirUIHandle
 {
 public:
     explicit DedozIvozirMovementUIHandle(const DedozIvozirState& game)
-        : DedozIvozirUIHandle(game, "DedozIvozirMovementUiRoot", false)
+        : DedozIvozirUIHandle(game, "DedozIvozirMovementUiRoot", TouchesBelow::Allowed)
     {
     }
 };
@@ -95,7 +95,7 @@ private:
     Task<> Idle(CancellationToken ct) override;
     void ShowSize(int size);
     void ShowRage(int score);
-    void EmojiFeedback(int count);
+    void EmojiFeedback(int rageScore);
 
     Ref<Image> _rageImage;
     Ref<Image> _sizeBar;
@@ -107,11 +107,11 @@ private:
     Template<Node> _emojiGrin;
     Template<Node> _emojiHeartEyes;
     Template<Node> _emojiSad;
-    int _maxLevelToShowEmoji = 4;
+    int _maxLevelToShowEmoji = 4; // levels count from 0
 
     int _gladEmojisShown = 0;
     bool _emojiSadShown = false;
-    int _previousCharacterCount = 0;
+    int _previousCharacterCount = 0; // the last rage score
     TweenSlot _sizeTween;
     TweenSlot _rageTween;
 };
@@ -129,7 +129,7 @@ public:
     };
 
     DedozIvozirFightingUiHandle(ICallbacks& callbacks, const DedozIvozirState& game)
-        : DedozIvozirUIHandle(game, "DedozIvozirFightingUiRoot", true), Callbacks(callbacks)
+        : DedozIvozirUIHandle(game, "DedozIvozirFightingUiRoot", TouchesBelow::Blocked), Callbacks(callbacks)
     {
     }
 
@@ -157,7 +157,7 @@ class DedozIvozirFlyUiHandle final : public DedozIvozirUIHandle
 {
 public:
     explicit DedozIvozirFlyUiHandle(const DedozIvozirState& game)
-        : DedozIvozirUIHandle(game, "DedozIvozirFlyUiRoot", true)
+        : DedozIvozirUIHandle(game, "DedozIvozirFlyUiRoot", TouchesBelow::Blocked)
     {
     }
 };

@@ -22,7 +22,9 @@ namespace Corvalenta::DedozIvozir
 {
 namespace
 {
-constexpr float NeedleRest = 90;
+constexpr float NeedleSwing = 90; // degrees, to either side
+constexpr int ParticlesOfClaim = 30;
+constexpr int ParticlesOfMultipliedClaim = 50;
 
 std::string DescribeFlight(int diamonds, float multiplier)
 {
@@ -60,10 +62,10 @@ COMPONENT(DedozIvozirWinScreenUiRoot, DedozIvozirUiRoot, _wheel, _arrowTransform
 void DedozIvozirWinScreenUiRoot::Init()
 {
     _active = true;
-    ShowNeedleAt(NeedleRest);
+    ShowNeedleAt(NeedleSwing);
     _arrowTween =
         TweenValue<float>(
-            *this, [] { return NeedleRest; }, [this](const float& degrees) { ShowNeedleAt(degrees); }, -90.0f, 1)
+            *this, [] { return NeedleSwing; }, [this](const float& degrees) { ShowNeedleAt(degrees); }, -NeedleSwing, 1)
             .Eased(Ease::InOutSine)
             .Yoyo()
             .On(TimeBase::Unscaled);
@@ -79,8 +81,8 @@ void DedozIvozirWinScreenUiRoot::Init()
     Handle().AdLoaded.Subscribe(this, [this](bool isLoaded)
                                 { _multiplierButton->SetInteractable(isLoaded && _active && !_claimed); });
     _multiplierButton->Clicked.Subscribe(this, [this] { ShowMultiplierAd().Forget(); });
-    _baseClaimButton->Clicked.Subscribe(this, [this] { Claim(30).Forget(); });
-    _multipliedClaimButton->Clicked.Subscribe(this, [this] { Claim(50).Forget(); });
+    _baseClaimButton->Clicked.Subscribe(this, [this] { Claim(ParticlesOfClaim).Forget(); });
+    _multipliedClaimButton->Clicked.Subscribe(this, [this] { Claim(ParticlesOfMultipliedClaim).Forget(); });
 }
 
 Task<> DedozIvozirWinScreenUiRoot::Show(CancellationToken ct)
@@ -233,8 +235,10 @@ void DedozIvozirFailScreenUiRoot::ShowSecond(int second)
         .On(TimeBase::Unscaled);
     _heartTween.Complete();
     _textTween.Complete();
-    _heartTween = PunchScale(*_heartTransform, Vector3{0.1f}, 1, 1, 1).On(TimeBase::Unscaled);
-    _textTween = PunchScale(*_remainingTimeText, Vector3{0.2f}, 1, 1, 1).On(TimeBase::Unscaled);
+    constexpr double seconds = 1;
+    constexpr int swings = 1;
+    _heartTween = PunchScale(*_heartTransform, Vector3{0.1f}, seconds, swings).On(TimeBase::Unscaled);
+    _textTween = PunchScale(*_remainingTimeText, Vector3{0.2f}, seconds, swings).On(TimeBase::Unscaled);
     _remainingTimeText->Set(second);
 }
 

@@ -37,7 +37,7 @@ public:
 
     DedozIvozirWinScreenUIHandle(ICallbacks& callbacks, const DedozIvozirState& game, ReadOnlyProperty<bool> adLoaded,
                                  float multiplier, int coinAmount)
-        : DedozIvozirUIHandle(game, "DedozIvozirWinScreenUiRoot", true),
+        : DedozIvozirUIHandle(game, "DedozIvozirWinScreenUiRoot", TouchesBelow::Blocked),
           Callbacks(callbacks),
           AdLoaded(std::move(adLoaded)),
           Multiplier(multiplier),
@@ -47,7 +47,7 @@ public:
 
     ICallbacks& Callbacks;
     const ReadOnlyProperty<bool> AdLoaded;
-    const float Multiplier; // that of the last slab that the boss reached, or 1
+    const float Multiplier; // that of the last piece that the boss reached on the multiplier road, or 1
     const int CoinAmount;   // the player has received these already
 };
 
@@ -88,7 +88,7 @@ private:
     bool _showingAd = false;
     bool _active = false;
     bool _claimed = false;
-    bool _claimDeclaredToControl = false;
+    bool _claimDeclaredToControl = false; // lets the screen close
 };
 
 class DedozIvozirFailScreenUIHandle final : public DedozIvozirUIHandle
@@ -107,7 +107,7 @@ public:
     };
 
     DedozIvozirFailScreenUIHandle(ICallbacks& callbacks, const DedozIvozirState& game, ReadOnlyProperty<bool> adLoaded)
-        : DedozIvozirUIHandle(game, "DedozIvozirFailScreenUiRoot", true),
+        : DedozIvozirUIHandle(game, "DedozIvozirFailScreenUiRoot", TouchesBelow::Blocked),
           Callbacks(callbacks),
           AdLoaded(std::move(adLoaded))
     {
@@ -137,14 +137,14 @@ private:
     Ref<Button> _reviveButton;
     Ref<Button> _continueButton;
     Ref<Text> _remainingTimeText;
-    Ref<Node> _stake;
+    Ref<Node> _stake; // tells what the player loses if he doesn't revive the giant
     Ref<Text> _stakeText;
     Ref<Image> _heartFill;
     Ref<Node> _heartTransform;
     Ref<Node> _emojiTransform;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
     Asset<AudioClip> _levelFailedClip;
-    int _waitTime = 10;
+    int _waitTime = 10; // seconds
 
     TweenSlot _heartTween;
     TweenSlot _textTween;
