@@ -19,15 +19,21 @@ constexpr std::array Kinds{"chair",    "table",      "bench",      "bed",     "l
                            "pet_bowl", "flower_bed", "fruit_tree", "die",     "food_dispenser",
                            "campfire", "hammock",    "fountain",   "tent",    "windmill"};
 
+// The whole garden, with items in rows across it. Three of them are pedestals, for the player's three chests.
 std::string FullPlot()
 {
+    constexpr int itemsPerRow = 12;
+    constexpr int cellsPerItem = 3;
     std::string items;
     for (int i = 0; i < ItemCount; ++i)
     {
+        const bool isPedestal = i >= 5 && i < 8;
+        const int x = i % itemsPerRow * cellsPerItem - 18; // from the western edge of the garden
+        const int z = i / itemsPerRow * cellsPerItem + 15; // behind the place where the player arrives
         items +=
             fmt::format(R"({}{{"ItemId": "{}", "Guid": "{}", "Position": {{"X": {}, "Z": {}}}}})", i > 0 ? "," : "",
-                        i >= 5 && i < 8 ? "Chest Slot" : Kinds[static_cast<std::size_t>(i) % Kinds.size()],
-                        Utils::ShortGuid::New().ToString(), i % 12 * 3 - 18, i / 12 * 3 + 15);
+                        isPedestal ? "Chest Slot" : Kinds[static_cast<std::size_t>(i) % Kinds.size()],
+                        Utils::ShortGuid::New().ToString(), x, z);
     }
     return fmt::format(R"({{"GridSaveState": {{"GridItems": [{}], "UnlockedSectionIds":
     ["C1", "E1", "W1", "W0", "E0", "C2", "W2", "E2", "C3", "W3", "E3"]}}}})",

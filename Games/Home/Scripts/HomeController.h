@@ -59,7 +59,7 @@ private:
     Application::IGameSelectionController& _gameSelection;
 
     std::vector<IHomeSceneLoadedHandler*> _homeSceneLoadedHandlers;
-    std::optional<Application::GameId> _requestedGameToExit;
+    std::optional<Application::GameId> _requestedGameToExit; // the game to exit to
     std::unique_ptr<Shared::ISceneHandle> _sceneHandle;
 };
 }

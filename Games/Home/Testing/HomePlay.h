@@ -12,6 +12,7 @@ namespace Corvalenta::Home
 {
 // What a player does at home, for play-throughs, tests and benchmarks. Nothing here needs the test framework.
 
+// Opens and closes the inventory bar.
 constexpr const char* BarButton = "_panel/_toggleButton";
 
 // Null if there is no such item.

@@ -20,19 +20,20 @@ void StartChestTimer(Player& player)
 {
     if (FindInScenes<Shared::PedestalChestBehaviour>(Search::Active))
     {
-        player.WalkAlong({{1, 0, 27}, {4, 0, 29}}, {.Distance = 0.6f});
+        const Vector3 besidePedestal{4, 0, 29};
+        player.WalkAlong({{1, 0, 27}, besidePedestal}, {.Distance = 0.6f});
         player.Tap("ChestSlotItemsUI/_startOpenButton");
         player.Await([&] { return !player.IsShown("ChestSlotItemsUI/_startOpenButton"); }, "the timer runs");
         player.Advance(1);
     }
 }
 
-// For the first other game that is open; with none, back to the garden.
+// Leaves for the first other game that is open. If there is none, returns to the garden.
 void UsePortal(Player& player)
 {
     constexpr const char* close = "PortalItemUI/_closeButton";
     player.WalkAlong({{-2, 0, 25}, {-2.2f, 0, 27.8f}});
-    player.Steer(-0.5f, 0.85f);
+    player.Steer(-0.5f, 0.85f); // into the portal
     player.AwaitShown(close);
     player.Steer(0, 0);
     player.Advance(1);

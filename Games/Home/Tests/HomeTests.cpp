@@ -27,7 +27,8 @@ TEST(HomePictures, EveryScreenAndSceneCanBeSeen)
 
 TEST(HomeFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("Home", 100), "");
+    constexpr double seconds = 100;
+    EXPECT_EQ(CheckRandomFingers("Home", seconds), "");
 }
 
 TEST(HomeStandstill, NothingHappensBelowTheListOfGames)
@@ -50,6 +51,7 @@ TEST(HomeRestarts, PayEverythingOnce)
     withLand["home.json"] = R"({"GridSaveState": {"UnlockedSectionIds": ["C1", "E1", "W1"]}})";
     Shared::Milestones land{
         .Game = "Home", .Steps = {"GridSaveState", "UnlockedSectionIds"}, .Files = withLand, .Begin = &BuyPieceByPiece};
+    // Here the player opens no hidden chests, whose contents are random, so even his coins must be the same.
     EXPECT_EQ(Shared::CheckRestarts(land), "");
 
     land.Files = richPlayer;
@@ -71,6 +73,7 @@ TEST(HomeDamage, TheGamePlaysOnWhateverItsRecordHolds)
 
 TEST(HomeGrid, WallsCoverEveryCellAroundTheLandOnce)
 {
+    // The lowest cell and the size of each wall around a single open cell.
     const std::vector<GridBox> ring{
         {{-1, 0, -1}, {3, 10, 1}}, {{-1, 0, 0}, {1, 10, 2}}, {{0, 0, 1}, {2, 10, 1}}, {{1, 0, 0}, {1, 10, 1}}};
     EXPECT_EQ(BoundaryAround({{0, 0, 0}}), ring);

@@ -13,7 +13,7 @@ class HomeAnalyticsController final : public Service
 public:
     explicit HomeAnalyticsController(Application::IAnalyticsController& analytics) : _analytics(analytics) {}
 
-    // `unlockNumber` is how many sections are unlocked now, this one included.
+    // `unlockNumber` is how many sections are unlocked now, this one and the one that the player begins with included.
     void SendGridSectionUnlocked(const std::string& sectionId, int unlockNumber);
 
     void SendOpenItemInventory(bool hasNotificationIcon);

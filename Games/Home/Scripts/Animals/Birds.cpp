@@ -33,7 +33,7 @@ void BirdBehavior::FlyToTarget(const Node& target)
         .OnDone(
             [this]
             {
-                RotateTo(*this, {0, GetRandom().Int(-220, -140), 0}, 0.1);
+                RotateTo(*this, {0, GetRandom().Int(-220, -140), 0}, 0.1); // roughly towards the camera
                 _animator->SetTrigger("Idle");
             });
 }
@@ -52,6 +52,7 @@ void BirdBehavior::FlyAway()
     _target = nullptr;
     Random& random = GetRandom();
     const Vector3 way{random.Float(-30, 30), random.Float(10, 15), random.Float(-30, 30)};
+    // A single step: the bird turns only part of the way, unless the frame was long.
     GetNode().SetRotation(Slerp(GetNode().Rotation(), LookRotation(way), 40 * DeltaTime()));
     _animator->SetTrigger("TakeOff");
     _flight = JumpTo(*this, GetNode().Position() + way, _speed, _flightDuration).OnDone([this] { Destroy(GetNode()); });

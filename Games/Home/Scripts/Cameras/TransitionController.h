@@ -13,8 +13,8 @@
 
 namespace Corvalenta::Home
 {
-// The flights of the camera: down from the sky at the start, up to the list of games, and back. Input is blocked during
-// each flight.
+// The flights of the camera: down from the sky at the start, up to the list of games ("the map"), and back. Input is
+// blocked meanwhile, but the list can be used before the flight up has ended.
 class TransitionController final : public Service
 {
 public:

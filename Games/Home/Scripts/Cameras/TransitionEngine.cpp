@@ -61,7 +61,8 @@ void TransitionEngine::Setup(Shared::ICameraController& cameras, Shared::IPlayer
 Task<> TransitionEngine::PlayIntroTransition(CancellationToken ct)
 {
     _cameras->ApplyCamera(*_transitionCamera);
-    _cameras->SetCullingMask(static_cast<LayerMask>(_disableMask), false);
+    constexpr bool isEnabled = false;
+    _cameras->SetCullingMask(static_cast<LayerMask>(_disableMask), isEnabled);
     _animation->Play(IntroClip);
     co_await Delay(_animation->Length(IntroClip));
 }
@@ -76,11 +77,13 @@ Task<> TransitionEngine::PlayOpenMapTransition(CancellationToken ct)
 Task<> TransitionEngine::PlayExitMapTransition(CancellationToken ct)
 {
     _cameras->ApplyCamera(*_transitionCameraGameSelect);
-    _cameras->SetCullingMask(static_cast<LayerMask>(_disableMask), false);
+    constexpr bool isEnabled = false;
+    _cameras->SetCullingMask(static_cast<LayerMask>(_disableMask), isEnabled);
     _animation->Play(ExitMapClip);
     co_await Delay(_animation->Length(ExitMapClip));
 }
 
+// No clip sends "AnimEventHideWorldVisuals" or "TweenTransitionCameraFromPlayer" yet.
 void TransitionEngine::OnClipEvent(const ClipEvent& event)
 {
     if (!_character)
@@ -115,11 +118,13 @@ void TransitionEngine::OnClipEvent(const ClipEvent& event)
     }
     else if (name == "TweenTransitionCameraToPlayer")
     {
-        MoveCameraParent(_transitionCameraParent->Position(), true);
+        constexpr bool endsAtPlayer = true;
+        MoveCameraParent(_transitionCameraParent->Position(), endsAtPlayer);
     }
     else if (name == "TweenTransitionCameraFromPlayer")
     {
-        MoveCameraParent(BesidePlayer(), false);
+        constexpr bool endsAtPlayer = false;
+        MoveCameraParent(BesidePlayer(), endsAtPlayer);
     }
 }
 

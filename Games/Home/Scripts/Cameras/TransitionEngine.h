@@ -25,7 +25,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // Moves the backdrop there within a second. From then on it follows the camera.
+    // Moves the backdrop to its place in front of the camera within a second. From then on it follows the camera.
     void Activate();
     void Disable();
 
@@ -61,8 +61,8 @@ private:
     Ref<VirtualCamera> _transitionCameraGameSelect;
     Ref<Node> _transitionCameraParent;
     Ref<Fresnel> _fresnel;
-    int _disableMask = 0; // layers that are hidden until a clip's event shows them
-    Ref<Legacy::MatchPosition> _matchPosition;
+    int _disableMask = 0;                      // layers that are hidden until a clip's event shows them
+    Ref<Legacy::MatchPosition> _matchPosition; // moves the bend of the world along with the camera
 
     Shared::ICameraController* _cameras = nullptr;
     Ref<Shared::IPlayerCharacterController> _character;

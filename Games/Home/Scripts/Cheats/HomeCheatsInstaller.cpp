@@ -21,6 +21,7 @@ namespace Corvalenta::Home
 {
 namespace
 {
+// Takes away only the coins.
 struct ResetAllProgressCommand
 {
     void Execute(Application::ApplicationSaveState& state) const { state.SoftCurrency = 0; }
@@ -48,7 +49,7 @@ private:
 
 COMPONENT(HomeCheatsPageUI, CheatsPageUI, _clearItemTutorialButton)
 
-// For developers. The key R starts Home again; with Shift it also empties the wallet.
+// For developers. The key R starts Home again; with Shift it also takes away all coins.
 class HomeCheatsController final : public Application::GameCheatsPageController<HomeCheatsPageUI>, public ITickable
 {
 public:

@@ -24,6 +24,7 @@ class ChestItemsController final : public Service,
                                    private IItemPlayerColliderTriggerHandler
 {
 public:
+    // Told when a hidden chest has been opened. No class listens yet.
     class IChestOpenedCallbackListener
     {
     public:
@@ -48,7 +49,7 @@ public:
 
 private:
     Task<> HandleItemInteraction(Utils::ShortGuid guid, CancellationToken ct) override;
-    // Passes the event on for any item, not only for chests. This also lets a die roll when the player walks into it.
+    // Interacts with any item into whose trigger the player walks, not only with chests.
     Task<> OnTriggerEnter(Utils::ShortGuid guid, CancellationToken ct) override
     {
         return _grid.InteractWithItem(guid, std::move(ct));

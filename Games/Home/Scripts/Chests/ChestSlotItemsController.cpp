@@ -19,6 +19,7 @@ namespace Corvalenta::Home
 {
 namespace
 {
+// As long as exactly two sections have been unlocked, each visit puts the first pedestal back here, if there is room.
 constexpr GridPosition FirstTimeCell{4, 0, 29};
 }
 
@@ -171,7 +172,8 @@ Task<> ChestSlotItemsController::HandleItemInteraction(Utils::ShortGuid guid, Ca
 Task<> ChestSlotItemsController::OnTriggerEnter(Utils::ShortGuid guid, CancellationToken ct)
 {
     Slot* const slot = FindSlot(guid);
-    if (slot && slot->HasChest() && !_services.Placement.CurrentlyDraggedItem().Get() && _services.Joystick.IsPressed())
+    const bool hasWalkedUp = !_services.Placement.CurrentlyDraggedItem().Get() && _services.Joystick.IsPressed();
+    if (slot && slot->HasChest() && hasWalkedUp)
     {
         _services.Haptics.LightFeedback();
         Select(slot);

@@ -34,7 +34,8 @@ protected:
     ~IItemInteractionHandler() = default;
 };
 
-// Every handler is called when the player walks into the trigger of any item, and out of it.
+// Every handler is called when the player walks into the trigger of any item, and out of it. `OnTriggerExit` is also
+// called for each item with a trigger that is added to the scene.
 class IItemPlayerColliderTriggerHandler
 {
 public:
@@ -70,7 +71,8 @@ public:
 
     // Raised when the item has been saved, but is not visible yet.
     Event<Utils::ShortGuid> PresetItemAdded;
-    // Raised when a new item has become visible, but not for items that the player has placed by hand.
+    // Raised when an item has become visible: a preset item, or a saved one at the start of a visit. Not raised when
+    // the player places an item by hand.
     Event<Utils::ShortGuid, const GridItemConfig*, GridPosition> ItemAddedAndAppeared;
     Event<> ItemDestroyed;
 
@@ -83,7 +85,7 @@ public:
     Task<> AddItemsFromSaveState(CancellationToken ct);
     // Shows the items of these commands, one after the other. The commands must have been saved already.
     Task<> AddPresetItems(std::vector<AddGridItemCommand> items, CancellationToken ct);
-    // Saves and shows the item, even if other items stand there.
+    // Saves and shows the item, even if other items stand there. Nothing in the game calls this.
     Task<> AddItemWithSpawnEffect(Utils::ShortGuid guid, Application::ItemId itemId, GridPosition position,
                                   CancellationToken ct);
     void DestroyGridItem(const Utils::ShortGuid& guid);
@@ -93,7 +95,8 @@ public:
                   GridRotation rotation);
     void RemoveItem(const Utils::ShortGuid& guid);
 
-    // Null if the item is not on the plot.
+    // Null if the item has no place on the plot. An item whose catalogue entry is loading or missing has one, but
+    // cannot be seen.
     const ItemConfigs* FindConfigs(const Utils::ShortGuid& guid) const;
     template <class T>
     T* GetItemComponent(const Utils::ShortGuid& guid) const

@@ -61,7 +61,7 @@ public:
     int GetSpendAmountAfterIteration(int iterationCount) const;
     void UpdateGridColliders(const std::vector<GridBox>& colliderBoxes);
 
-    // ---- Items. Calls with an unknown guid do nothing ----
+    // ---- Items. For an unknown guid, all but `AddItem` do nothing ----
 
     void AddItem(const Utils::ShortGuid& guid, const GridItemConfig& config, GridPosition position,
                  GridRotation rotation);
@@ -74,7 +74,7 @@ public:
         return holder ? holder->GetLoadedGridItemComponent<T>() : nullptr;
     }
     void SetItemFloating(const Utils::ShortGuid& guid, bool isFloating);
-    // The cell that is nearest to the lowest corner of the item, wherever it is at the moment.
+    // The cell that is nearest to the lowest corner of the item. If the item is gliding, its goal counts.
     std::optional<GridPosition> GetItemCurrentMinGridPosition(const Utils::ShortGuid& guid,
                                                               const GridItemConfig& config,
                                                               GridRotation rotation) const;
@@ -116,6 +116,7 @@ private:
     Template<Node> _negativeMarkerPrefab;
     Template<BoxCollider> _colliderPrefab;
     Template<GridSectionDepositPoint> _depositPointPrefab;
+    // The world is drawn bent, so the way from a finger into it is a row of short straight rays.
     float _segmentLength = 3;
     int _maxSegments = 100;
     // The two cameras take turns. A single one would jump from one item to the next.

@@ -8,6 +8,11 @@
 
 namespace Corvalenta::Home
 {
+namespace
+{
+constexpr float HopHeight = 0.5f;
+}
+
 COMPONENT(GridItemBehaviour, Component, _model, _floatingHeight, _floatingUpDuration, _floatingDownDuration)
 COMPONENT(GridItemHolder, Component, _snapToGridDuration, _rotateDuration, _failedRotateDuration, _failedRotateDegrees,
           _placementEffect, _landingSound, _turnSound, _refusalSound)
@@ -54,7 +59,7 @@ void GridItemHolder::SnapToPosition(Vector3 position)
 {
     Sequence animation = BeginAnimation();
     _place = position;
-    animation.Append(JumpTo(*this, position, 0.5f, _snapToGridDuration));
+    animation.Append(JumpTo(*this, position, HopHeight, _snapToGridDuration));
     AppendLanding(animation);
 }
 
@@ -63,7 +68,7 @@ void GridItemHolder::TurnTo(Vector3 position, GridRotation rotation)
     Sequence animation = BeginAnimation();
     _place = position;
     animation.Append(RotateTo(*this, ToEulerAngles(rotation), _rotateDuration).Eased(Ease::InOutQuad))
-        .Join(JumpTo(*this, position, 0.5f, _rotateDuration));
+        .Join(JumpTo(*this, position, HopHeight, _rotateDuration));
     AppendLanding(animation);
     Get<AudioSource>()->PlayOnce(_turnSound);
     for (PetSpot* spot : GetNode().GetAllBelow<PetSpot>(Search::Active))

@@ -25,7 +25,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     bool IsFloating() const { return _isFloating; }
-    // Lifts the item or lowers it. Both scare away a bird or pet that sits on it.
+    // Lifts the item or lowers it. Both make a pet leave it. Lifting also scares its birds away, and lowering may
+    // attract new ones.
     void SetFloating(bool isFloating);
 
 private:

@@ -17,7 +17,9 @@ namespace
 {
 // The template fits a section of 8 x 8 cells.
 constexpr float ScalePerCell = 0.125f;
-constexpr int HighestTick = 14;
+// The sounds of payments in a row climb a musical scale.
+constexpr int TicksPerStep = 2;
+constexpr int HighestStep = 14; // two octaves
 }
 
 COMPONENT(GridSectionDepositPoint, Component, _depositPoint, _segmentIndicator, _textOffset, _animator, _resourceText,
@@ -37,7 +39,7 @@ void GridSectionDepositPoint::Setup(const GridSectionConfig& config, int spentAm
     // The player must be able to read the sign, even if the section is turned.
     for (Node* part : {&_depositingPlayerColliderTrigger->GetNode(), &*_scaleContainer})
     {
-        part->SetRotation(Quaternion{1, 0, 0, 0});
+        part->SetRotation(Quaternion{1, 0, 0, 0}); // not turned
     }
 
     _cost = config.UnlockWithSoftCurrencyCost();
@@ -52,8 +54,8 @@ void GridSectionDepositPoint::AnimateSpend(int particleCount, int remainingCostA
     ShowCostOnArrival(remainingCostAfterSpend).Forget();
 
     AudioSource& audio = *Get<AudioSource>();
-    audio.Pitch = Application::SoundPitchHelper::GetMusicalScalePitch(Application::SoundPitchHelper::Scale::Major,
-                                                                      std::min(_tickCount++ / 2, HighestTick));
+    audio.Pitch = Application::SoundPitchHelper::GetMusicalScalePitch(
+        Application::SoundPitchHelper::Scale::Major, std::min(_tickCount++ / TicksPerStep, HighestStep));
     audio.PlayOnce(_spendSound);
 }
 
@@ -63,7 +65,7 @@ Task<> GridSectionDepositPoint::ShowCostOnArrival(int cost)
     ShowCost(cost);
 }
 
-// Ignores a cost above the displayed one, because coins may arrive out of order.
+// Ignores a cost above the displayed one, because the price on a pad only falls.
 void GridSectionDepositPoint::ShowCost(int cost)
 {
     if (cost <= _lastDisplayedRemainingCost)

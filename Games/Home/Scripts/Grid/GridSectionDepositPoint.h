@@ -36,9 +36,9 @@ public:
     enum class Look
     {
         Default,
-        ReadyToSpend,
+        ReadyToSpend, // the player is on the pad and has coins
         Spending,
-        Insufficient
+        Insufficient // the player has no coins left, and the price is not paid
     };
 
     using Companions = WithCompanions<AudioSource>;
@@ -60,12 +60,12 @@ private:
     void ShowCost(int cost);
 
     Ref<Node> _depositPoint;
-    Ref<Node> _segmentIndicator;
-    Ref<Node> _textOffset;
+    Ref<Node> _segmentIndicator; // a mark on the land that is for sale
+    Ref<Node> _textOffset;       // carries the price, and rises while the player pays
     Ref<Animator> _animator;
     Ref<WorldText> _resourceText;
     Ref<WorldShape> _progress;
-    std::vector<Ref<BoxCollider>> _colliders; // scaled to the size of the section
+    std::vector<Ref<BoxCollider>> _colliders; // scaled to the size of the section; the template has none
     Ref<Utils::PlayerColliderTriggerBehaviour> _depositingPlayerColliderTrigger;
     Ref<Node> _scaleContainer;
     Asset<AudioClip> _spendSound;
@@ -73,6 +73,6 @@ private:
     ResourceParticles _particles;
     int _cost = 0;
     int _lastDisplayedRemainingCost = 0;
-    int _tickCount = 0;
+    int _tickCount = 0; // payments in a row
 };
 }

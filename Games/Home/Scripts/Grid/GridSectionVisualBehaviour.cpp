@@ -12,8 +12,8 @@ namespace
 {
 constexpr float OverlayOpacity = 0.35f;
 constexpr float LineWidth = 0.06f;
-// The length of the pieces that make up a line. Longer pieces would be cut into thousands of triangles to follow the
-// curvature of the world.
+// The length of the pieces that make up a line. The lines must follow the curvature of the world, and pieces this short
+// can stay straight.
 constexpr int CellsPerPiece = 3;
 }
 

@@ -33,17 +33,17 @@ public:
     bool IsUnlocked(const GridSectionConfig& section) const;
     std::vector<std::string> AllUnlockedSectionIds() const;
     const std::vector<const GridSectionConfig*>& LockedGridSections() const { return _lockedGridSections; }
-    // What the player still has to pay. 0 or less for a free section.
+    // What the player still has to pay. 0 or less if nothing is left.
     int RemainingCost(const GridSectionConfig& section) const;
 
     // The two steps of showing a section as unlocked, after that has been saved: first its own land, then the sections
     // that are for sale now.
     void ShowAsUnlocked(const GridSectionConfig& section);
     void OfferNeighborsOf(const GridSectionConfig& section);
-    // Saves the lowest price that is left, which the shell uses.
+    // Saves the lowest `RemainingCost` of the sections that are for sale. Nothing reads it yet.
     void UpdateLowestGridUnlock();
 
-    // True if the item would stand on unlocked land, and touch no other item. `guid` is the item itself, which is
+    // True if the item would stand on unlocked land, and overlap no other item. `guid` is the item itself, which is
     // ignored.
     bool DoesItemFitAtPosition(const Utils::ShortGuid& guid, const GridItemConfig& config, GridPosition minCell,
                                GridRotation rotation) const;

@@ -44,7 +44,7 @@ struct GridBox
     bool operator==(const GridBox&) const = default;
 };
 
-// Clockwise, seen from above. The saved record holds these numbers.
+// The number of clockwise quarter turns, seen from above. The saved record holds these numbers.
 enum class GridRotation
 {
     North = 0,
@@ -62,22 +62,22 @@ enum class GridRotateDirection
 
 enum class GridSectionState
 {
-    Hidden = 0,
-    Locked = 1,
+    Hidden = 0, // not for sale yet
+    Locked = 1, // for sale
     Unlocked = 2
 };
 
 // `index` is a number of quarter turns, and may be negative.
 GridRotation ToGridRotation(int index);
 GridRotation Rotate(GridRotation rotation, GridRotateDirection direction);
-bool IsLatitudeAligned(GridRotation rotation);
-bool IsLongitudeAligned(GridRotation rotation);
+bool IsLatitudeAligned(GridRotation rotation);  // true for `East` and `West`
+bool IsLongitudeAligned(GridRotation rotation); // true for `North` and `South`; nothing calls this
 Vector3 ToEulerAngles(GridRotation rotation);
 // The size of the area that an item covers after this rotation.
 GridSize Footprint(GridSize size, GridRotation rotation);
 
 std::optional<GridBox> ToBoundingGridBox(const std::vector<GridPosition>& positions);
-// The walls that keep the player on open land. They are ten cells tall and stand on all cells that are not open, up to
-// one cell beyond. Empty if no cell is open.
+// The walls that keep the player on open land. They are ten cells tall. Together with that land, they fill a
+// rectangle that is one cell larger than it on each side. Empty if no cell is open.
 std::vector<GridBox> BoundaryAround(const std::vector<GridPosition>& openCells);
 }

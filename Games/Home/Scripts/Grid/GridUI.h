@@ -50,6 +50,7 @@ public:
         ReadOnlyProperty<bool> IsInBuilderMode;
         // True if the dragged item fits where it is. Empty while no item is dragged.
         Stream<std::optional<bool>> DragItemStatus;
+        // Where a finger last held an item that it drags from the inventory bar.
         Stream<std::optional<Vector2Int>> TemporaryDragItemScreenPosition;
         ICallbacks& Callbacks;
     };

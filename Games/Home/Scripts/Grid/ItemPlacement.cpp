@@ -123,7 +123,8 @@ void ItemPlacement::OnDrag(Vector2Int screenPosition)
     _engine->SetItemToPreciseScreenPositionOnYPlane(item.Guid, screenPosition);
     if (item.Config->CanBeStored())
     {
-        TellDropAreas(item, screenPosition, false);
+        constexpr bool isDropped = false;
+        TellDropAreas(item, screenPosition, isDropped);
     }
     ShowLanding(item, *landing);
 }
@@ -142,8 +143,9 @@ void ItemPlacement::Drop(Vector2Int screenPosition)
     _engine->SnapItemToGridPosition(item.Guid, target, *item.Config, item.Rotation);
     _saveState.ModifyState(MoveGridItemCommand{item.Guid, target});
 
-    // Must come last, because a listener may destroy the item.
-    TellDropAreas(item, screenPosition, true);
+    // Must come after the item has been moved and saved, because a listener may destroy it.
+    constexpr bool isDropped = true;
+    TellDropAreas(item, screenPosition, isDropped);
     if (_hasCurrentItemMoved)
     {
         EndDrag();
@@ -158,7 +160,8 @@ void ItemPlacement::EndDrag()
 {
     _engine->HideGridVisualization();
     _currentlyDraggedItem.Set(nullptr);
-    _engine->UpdatePlacementIndicators({}, false);
+    constexpr bool isPositive = false; // makes no difference without cells
+    _engine->UpdatePlacementIndicators({}, isPositive);
 }
 
 std::shared_ptr<GridItemDropScreenArea> ItemPlacement::AddGridItemDropScreenArea(Rect screenArea)

@@ -42,7 +42,8 @@ struct GridItemDropScreenAreaState
     Utils::ShortGuid Guid;
 };
 
-// A part of the screen that is told when the player drags an item over it. Only items that can be stored count.
+// A part of the screen that is told when the player drags an item of the plot over it, if that can be stored. Items
+// from the bar are not reported.
 struct GridItemDropScreenArea
 {
     Rect ScreenArea;
@@ -76,6 +77,7 @@ public:
     // The lock is not saved.
     void SetItemMovementLocked(const Utils::ShortGuid& guid, bool isLocked);
 
+    // Which part of the plot builder mode shows. On each axis, 0 and 1 stand for the two ends of the plot.
     const ReadOnlyProperty<Vector2>& GridUIScrollPosition() const { return _gridUIScrollPosition; }
     void SetGridUIScrollPosition(Vector2 position) { _forcedScrollPosition.SetAndNotify(position); }
     void SetVisibleGridUIScrollPortion(Vector2 portion) { _visibleScrollRectPortion.Set(portion); }
@@ -95,6 +97,7 @@ private:
     {
         Utils::ShortGuid Guid;
         const GridItemConfig* Config = nullptr;
+        // The lowest cell. An item of the plot returns there if it does not fit where it is dropped.
         GridPosition Origin;
         GridRotation Rotation = GridRotation::North;
     };
@@ -133,9 +136,9 @@ private:
     Shared::IJoystickController& _joystick;
 
     Ref<GridEngine> _engine;
-    std::optional<HeldItem> _currentPickedUpItem;
-    std::optional<HeldItem> _temporaryGridItem;
-    bool _hasCurrentItemMoved = false;
+    std::optional<HeldItem> _currentPickedUpItem; // an item of the plot
+    std::optional<HeldItem> _temporaryGridItem;   // an item from the bar
+    bool _hasCurrentItemMoved = false;            // if false, letting the item go counts as a tap
     std::set<Utils::ShortGuid> _movementLockedItems;
     std::vector<std::weak_ptr<GridItemDropScreenArea>> _gridItemDropScreenAreas;
 

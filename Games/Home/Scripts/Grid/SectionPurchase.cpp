@@ -84,7 +84,7 @@ Task<> SectionPurchase::SpendForGridSectionUnlock(const GridSectionConfig& secti
     if (isUnlocked)
     {
         _analytics.SendGridSectionUnlocked(section.Id(), static_cast<int>(_sections.AllUnlockedSectionIds().size()));
-        co_await Delay(0.3);
+        co_await Delay(0.3); // until the last coins have reached the pad
         co_await ShowGridSectionUnlock(section, unlock.PresetItems, ct);
     }
     _sections.UpdateLowestGridUnlock();
@@ -113,7 +113,7 @@ Task<bool> SectionPurchase::Pay(const GridSectionConfig& section, UnlockGridSect
                        [&section](const GridSectionConfig* triggered) { return triggered != &section; });
         _engine->AnimateSectionTo(section, Look::Default);
     }
-    co_return isSufficient&& isPaid;
+    co_return (isSufficient && isPaid);
 }
 
 Task<int> SectionPurchase::Deposit(const GridSectionConfig& section, int remainingCost, CancellationToken ct)

@@ -58,7 +58,7 @@ public:
     void Setup();
 
     // Shows every section that is for sale as unlocked, with its items. Nothing is paid, and the sections are not saved
-    // as unlocked.
+    // as unlocked. For developers: nothing in the game calls this.
     Task<> CHEAT_UnlockAllSections(CancellationToken ct);
 
     // Always null, so that arrows stay visible while the player pays.

@@ -61,7 +61,9 @@ Task<> InventoryItemButtonBehaviour::Load(Application::ItemId id, Application::I
     if (const Asset<Node> model = co_await inCatalog->Prefab().Load())
     {
         _itemContainer->GetNode().SetActive(true);
-        Application::ShowUIModel(*_itemContainer, Template<Node>{model}, false, false);
+        constexpr bool isTeaser = false;
+        constexpr bool isRewardWindow = false;
+        Application::ShowUIModel(*_itemContainer, Template<Node>{model}, isTeaser, isRewardWindow);
     }
 }
 

@@ -58,6 +58,7 @@ class InventoryItemPlaceholderBehaviour final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
+    // Highlights the slot as the place where a held item would land. Nothing in the game calls this.
     void SetPendingItemDropState(bool isPendingItemDrop);
 
 private:
@@ -75,7 +76,7 @@ public:
     class ICallbacks
     {
     public:
-        // False if another slot is being dragged. This drag is ignored then.
+        // False if another finger drags a slot already, even this one. This drag is ignored then.
         virtual bool TryBeginDrag(ItemInventoryElementBehaviour& element) = 0;
         virtual void OnDragItem(ItemInventoryElementBehaviour& element, const GridController::ItemConfigs& configs,
                                 Vector2Int screenPosition) = 0;

@@ -30,6 +30,7 @@ namespace
 constexpr int InitialElementCount = 8;
 constexpr int RowCount = 2;
 constexpr int VisibleColumnCount = InitialElementCount / RowCount;
+constexpr float MiddleOfView = (VisibleColumnCount - 1) / 2.0f; // in columns
 // Slots exist as far as this beyond both edges of the list.
 constexpr float SpareWidth = 200;
 constexpr double SecondsOfSlide = 0.3;
@@ -335,7 +336,7 @@ void ItemInventoryUIRoot::ScrollToIndex(int index)
     const int hiddenColumns = ColumnCount() - VisibleColumnCount;
     const float target =
         hiddenColumns > 0
-            ? Clamp01((static_cast<float>(CellOfSlot(index).x) - 1.5f) / static_cast<float>(hiddenColumns))
+            ? Clamp01((static_cast<float>(CellOfSlot(index).x) - MiddleOfView) / static_cast<float>(hiddenColumns))
             : 0;
     const Vector2 position = _scrollRect->Position();
     const bool isFar = std::abs(position.x - target) > 0.1f;

@@ -36,6 +36,7 @@ public:
         virtual void OnIsOpenChanged(bool isOpen, bool hasNotificationIcon, Rect screenArea) = 0;
         // Called only when the player opens or closes the bar, not when the program does.
         virtual void OnIsInBuilderModeChanged(bool isInBuilderMode) = 0;
+        // `isWithinScrollRect` is true over the whole bar, not only over its list.
         virtual void OnDragItem(bool isWithinScrollRect, const GridController::ItemConfigs& configs,
                                 Vector2Int screenPosition) = 0;
         virtual void OnDropItem() = 0;
@@ -50,11 +51,11 @@ public:
     struct Contents
     {
         ReadOnlyProperty<const GridItemConfig*> CurrentlyDraggedItem;
-        Stream<bool> IsHoverEffectRequired;
+        Stream<bool> IsHoverEffectRequired; // true while an item from outside is held over the bar
         const ReactiveList<DisplayedItem>& DisplayedItems;
         ReadOnlyProperty<std::vector<std::string>> NewItems;
         Stream<bool> IsPlayingIntroTransition;
-        Stream<bool> IsMapOpen;
+        Stream<bool> IsMapOpen; // "the map" is the list of games
         Application::IItemsController& Catalog;
         GridItemConfigLoader& ConfigLoader;
         ICallbacks& Callbacks;

@@ -68,6 +68,7 @@ private:
     void FollowInventory();
     void OnDropAreaState(const GridItemDropScreenAreaState& state);
     void EnterBar(const Application::ItemId& id);
+    // An empty entry must stay while a finger drags from its slot, because the drag would end with the slot.
     void LeaveBar(const Application::ItemId& id, bool removesEmptyEntry);
     void RefreshNewItems();
     std::optional<int> IndexOf(const Application::ItemId& id) const;

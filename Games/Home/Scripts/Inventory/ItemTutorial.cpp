@@ -68,19 +68,20 @@ Task<> ItemTutorial::TryShowTutorial(CancellationToken ct)
 
 Task<> ItemTutorial::Teach(CancellationToken ct)
 {
+    constexpr bool open = true, close = false;
     _analytics.ItemTutorialStarted();
     co_await WaitUntil([this] { return _bar.IsInventoryButtonVisible(); });
     co_await NextFrame();
 
     _analytics.ItemTutorialWaitingForFirstHighlightClick();
-    co_await LeadToBar(true, ct);
+    co_await LeadToBar(open, ct);
     _analytics.ItemTutorialWaitingForMovingOfItem();
     while (!co_await HintAtDragging(ct))
     {
-        co_await LeadToBar(true, ct);
+        co_await LeadToBar(open, ct);
     }
     _analytics.ItemTutorialWaitingForSecondHighlight();
-    co_await LeadToBar(false, ct);
+    co_await LeadToBar(close, ct);
 }
 
 Task<> ItemTutorial::LeadToBar(bool opens, CancellationToken ct)

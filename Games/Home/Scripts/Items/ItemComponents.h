@@ -15,7 +15,7 @@ namespace Corvalenta::Home
 {
 // The components that the grid may look for on an item's root node.
 
-// An item that reacts when the player taps it or walks into it.
+// An item that reacts when the player taps it, or walks into its trigger if it has one.
 class IInteractableItem
 {
 public:

@@ -45,7 +45,7 @@ private:
     float _rechargeTime = 4;
     Ref<Node> _rechargeBarParent;
     Ref<WorldShape> _rechargeBar;
-    bool _onlyDispenseIfPetsActive = true;
+    bool _onlyDispenseIfPetsActive = true; // whether the scene must have a `PetsEngine`; the player needs no pet
 
     float _time = 0; // time since things were last thrown out
     bool _barActive = false;

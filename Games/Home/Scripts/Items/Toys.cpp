@@ -23,6 +23,9 @@ namespace Corvalenta::Home
 {
 namespace
 {
+constexpr float HeightOfHop = 1.5f;
+constexpr float HeightOnGround = 0.25f; // of the die's middle
+
 class InteractableDiceBehavior final : public Component, public IInteractableItem
 {
 public:
@@ -36,7 +39,7 @@ public:
         Close();
     }
 
-    // Lets the die hop once more, and land on the same face.
+    // Lets the die hop, and land on the face `_result`.
     void Close()
     {
         _animation.Complete();
@@ -44,8 +47,8 @@ public:
         Sequence roll{*this};
         roll.Append(RotateBy(*_model, face * GetRandom().Float(2, 3), 0.25))
             .Join(PunchScale(*_model, _punch, 0.25, 1, 0.2f))
-            .Join(LocalMoveYTo(*_model, 1.5f, 0.25).Eased(Ease::OutBack));
-        roll.Append(LocalMoveYTo(*_model, 0.25f, 0.5).Eased(Ease::OutBounce))
+            .Join(LocalMoveYTo(*_model, HeightOfHop, 0.25).Eased(Ease::OutBack));
+        roll.Append(LocalMoveYTo(*_model, HeightOnGround, 0.5).Eased(Ease::OutBounce))
             .Join(RotateTo(*_model, face, 0.5).Eased(Ease::InQuad));
         _animation = roll;
         Get<AudioSource>()->Play();
@@ -53,6 +56,7 @@ public:
 
 private:
     Ref<Node> _model;
+    // For each face the rotation, in degrees, that turns it up.
     std::vector<Vector3> _dicePositions{{90, 0, 0}, {0, 0, 90}, {0, 0, 180}, {0, 0, 0}, {0, 0, -90}, {-90, 0, 0}};
     Vector3 _punch{0.2f, -0.2f, 0.2f};
 

@@ -93,7 +93,7 @@ void MainButtonsUIRoot::OnSoftCurrencyAmount(int amount)
 Task<> MainButtonsUIRoot::AnimateSoftCurrencyGain(int amount)
 {
     _softCurrencyStartParticles->Emit(20);
-    co_await Delay(0.75);
+    co_await Delay(0.75); // until the flying coins have arrived
     // The player may have spent coins meanwhile.
     if (amount == _lastSoftCurrency)
     {

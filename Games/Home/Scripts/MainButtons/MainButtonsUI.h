@@ -49,7 +49,7 @@ public:
         Stream<int> SoftCurrencyAmount;
         Stream<int> PremiumCurrencyAmount;
         Stream<bool> IsPlayingIntroTransition;
-        Stream<bool> IsMapOpen;
+        Stream<bool> IsMapOpen; // "the map" is the list of games
         ICallbacks& Callbacks;
     };
 

@@ -22,11 +22,16 @@ namespace Corvalenta::Home
 {
 namespace
 {
-constexpr double LongestWalk = 8;
-constexpr float SeatSearchRadius = 2;
-constexpr float WidestHeadTurn = 60;
-constexpr float LongestSlide = 2; // to a spot that has moved while the pet leapt
+constexpr const char* Joy = "Take Damage"; // the animator's trigger for a little jump of joy
 
+constexpr double LongestWalk = 8; // seconds
+constexpr float SeatSearchRadius = 2;
+constexpr float WidestHeadTurn = 60; // degrees to each side
+constexpr float UpwardLook = -20;    // degrees
+constexpr float HeadSpeed = 240;     // degrees per second
+constexpr float LongestSlide = 2;    // to a spot that has moved while the pet leapt
+
+// Whether there is nothing but ground where the pet wants to dig.
 bool IsGroundClear(Vector3 place)
 {
     const auto isGround = [place](Vector3 side)
@@ -90,7 +95,7 @@ void PetBehaviour::StartFollowing()
     _heartEmotePrefab.Instantiate(GetNode());
     _followPlayer = true;
     GetNode().SetRotation(LookRotation(WithY(_player->Position() - GetNode().Position(), 0)));
-    Fire("Take Damage");
+    Fire(Joy);
 }
 
 void PetBehaviour::AimHead()
@@ -101,8 +106,8 @@ void PetBehaviour::AimHead()
         const float yaw =
             isLooking ? std::clamp(Yaw(GetNode().ToLocalPoint(_player->Position())), -WidestHeadTurn, WidestHeadTurn)
                       : 0;
-        _head->SetLocalRotation(
-            RotateTowards(_head->LocalRotation(), FromEuler(isLooking ? -20 : 0, yaw, 0), 240 * DeltaTime()));
+        _head->SetLocalRotation(RotateTowards(_head->LocalRotation(), FromEuler(isLooking ? UpwardLook : 0, yaw, 0),
+                                              HeadSpeed * DeltaTime()));
     }
 }
 
@@ -111,7 +116,7 @@ float PetBehaviour::DistanceToPlayer() const
     return _player ? glm::distance(GetNode().Position(), _player->Position()) : std::numeric_limits<float>::infinity();
 }
 
-// If several triggers are fired in one frame, only the last one counts.
+// If "Move", "Idle" and "Dig" are fired in one frame, only the last one counts.
 void PetBehaviour::Fire(std::string_view trigger)
 {
     for (const char* earlier : {"Move", "Idle", "Dig"})
@@ -233,7 +238,7 @@ void PetBehaviour::OnTriggerEnter(Collider& other)
 void PetBehaviour::JumpOntoFood(PetFood& food)
 {
     _busy = true;
-    Fire("Take Damage");
+    Fire(Joy);
     Tween leap = Leap(food.GetNode().Position(), 0.5);
     food.Claim(leap);
     leap.OnDone(
@@ -260,9 +265,9 @@ void PetBehaviour::JumpOntoSpot(PetSpot& spot)
     _mySpot = spot;
     _followPlayer = false;
     _active = false;
-    _activationDistance = 0.7f;
+    _activationDistance = 0.7f; // the pet stays on its spot while the player only walks past
     ActivateLater().Forget();
-    Fire("Take Damage");
+    Fire(Joy);
     Leap(spot.GetNode().Position(), 1)
         .OnDone(
             [this]

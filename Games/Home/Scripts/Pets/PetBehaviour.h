@@ -51,7 +51,7 @@ private:
     Task<> Idle();
     Task<> ComeToRest();
     Task<> Wander();
-    // Returns on arrival, after 8 seconds, or when something else interrupts the pet.
+    // Returns on arrival, when the walk takes too long, or when something else interrupts the pet.
     Task<> MoveAndWait(Vector3 destination, float stoppingDistance);
     Task<> GoToSeat(Ref<Node> seat);
     void JumpOntoFood(PetFood& food);
@@ -70,10 +70,10 @@ private:
     Ref<Node> _modelContainer;
     float _moveSpeed = 2;
     bool _followPlayer = true;
-    float _maxDistanceFromPlayer = 2;
-    float _disengageDistance = 5;
-    float _lookDistance = 4;
-    float _holeDigChance = 0;
+    float _maxDistanceFromPlayer = 2; // beyond this, a pet that follows the player catches up with him
+    float _disengageDistance = 5;     // beyond this, the pet no longer follows the player
+    float _lookDistance = 4;          // within this, a resting pet looks at the player
+    float _holeDigChance = 0;         // from 0 to 1; a pet that follows nobody may dig before each rest
     float _wanderRadius = 4;
     float _seatHeight = 0.45f; // height above the point of a seat, which is where a person's feet are
     Template<Node> _holePrefab;
@@ -90,7 +90,7 @@ private:
     int _interruptions = 0;
     bool _idling = false;
     bool _moving = false;
-    bool _busy = false; // true while the pet eats or uses a seat
-    bool _active = false;
+    bool _busy = false;   // true while the pet eats, walks to a seat or sits there
+    bool _active = false; // whether the pet begins to follow a player who comes near
 };
 }

@@ -137,7 +137,9 @@ Task<> PetSelectionUIRoot::ShowPet(const Application::IPetConfig& config, Cancel
     if (const Asset<Application::IPetVisualsPrefab> visuals = co_await config.LoadPetVisuals(ct))
     {
         _selectedPetContainer->GetNode().SetActive(true);
-        Application::ShowUIModel(*_selectedPetContainer, visuals->Model(), false, false);
+        constexpr bool isTeaser = false;
+        constexpr bool isRewardWindow = false;
+        Application::ShowUIModel(*_selectedPetContainer, visuals->Model(), isTeaser, isRewardWindow);
     }
     _petNameText->Set(config.PetName());
     _petDescriptionText->Set(config.Description());

@@ -42,7 +42,7 @@ class PetSpot final : public Component
 public:
     Ref<PetBehaviour> MyPet;
 
-    // Makes the pet leave, because the item has been picked up or put down.
+    // Makes the pet leave, because the item has been picked up, put down or turned.
     void SpotDisturbed() const;
     void TakeSpot(Ref<PetBehaviour> pet) { MyPet = pet; }
     void FreeSpot() { MyPet = nullptr; }

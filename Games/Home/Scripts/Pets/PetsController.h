@@ -30,11 +30,13 @@ class PetsEngine final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Replaces the current pet. The new one appears beside the player, or at the spawn location if there is no player.
+    // Replaces the current pet. The new one appears where the player stands, or at the spawn location if there is no
+    // player.
     void SpawnMainPet(Asset<Application::IPetConfig> config, Node* player);
     void RemoveMainPet();
     // Null if there is no pet, or while its model is loading.
     PetBehaviour* MainPet() const { return _mainPet.Get(); }
+    // Nothing in the game calls `GetCurrentPetPosition` and `BuildNavMesh`.
     std::optional<Vector3> GetCurrentPetPosition() const;
     void BuildNavMesh() { UpdateNavMesh(); }
     void UpdateNavMesh() { _navMesh->Rebuild(); }

@@ -92,7 +92,8 @@ COMPONENT(PortalItemUIRoot, UIRoot, _closeButton, _scrollRect, _entryPrefab)
 
 void PortalItemUIRoot::Init()
 {
-    _scrollRect->SetAxes(false, Handle().IsScrollingEnabled());
+    constexpr bool isHorizontal = false;
+    _scrollRect->SetAxes(isHorizontal, Handle().IsScrollingEnabled());
     _closeButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnCloseButton(); });
 
     std::vector<PortalUIGameData> games = Handle().GameUnlocks;
@@ -129,7 +130,8 @@ GameSelectionItemBehavior* PortalItemUIRoot::AddEntry(const PortalUIGameData& ga
     }
     GameSelectionItemBehavior& entry = _entryPrefab.Instantiate(_scrollRect->Content().GetNode());
     entry.GetNode().SetName(game.Game.ToString());
-    entry.Setup(std::nullopt, game.IsAvailable ? info->DisplayName() : "???", game.IsAvailable,
+    constexpr std::optional<int> unlockLevel; // empty, because no game waits for a level of the player
+    entry.Setup(unlockLevel, game.IsAvailable ? info->DisplayName() : "???", game.IsAvailable,
                 game.IsAvailable && game.IsNew, *info);
     return &entry;
 }

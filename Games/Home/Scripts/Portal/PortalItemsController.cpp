@@ -17,6 +17,7 @@ namespace Corvalenta::Home
 {
 namespace
 {
+// As long as exactly two sections have been unlocked, each visit puts the portal back here, if there is room.
 constexpr GridPosition FirstTimeCell{-5, 0, 29};
 }
 
@@ -117,7 +118,7 @@ std::vector<PortalUIGameData> PortalItemsController::ListGames() const
     {
         if (std::ranges::count(games, gameId, &PortalUIGameData::Game) == 0)
         {
-            games.push_back({gameId, true, IsNewGameInPortal(gameId)});
+            games.push_back({.Game = gameId, .IsAvailable = true, .IsNew = IsNewGameInPortal(gameId)});
         }
     }
     return games;

@@ -63,7 +63,7 @@ public:
     // Moves the portal to its place for a new player. Must be called once the grid shows its items.
     void TrySetupPortalForFTUE();
     void ActivatePortalWaypoint(const Stream<bool>& portalWaypointVisible);
-    // Returns when the list has closed.
+    // Returns when the list has closed. Does nothing while it is open already, or the camera still flies back from it.
     Task<> ShowPortalItemsUI(CancellationToken ct);
 
 private:
@@ -91,6 +91,6 @@ private:
     Application::IRemoteConfigController& _remoteConfig;
     Application::IGameInfoProvider& _gameInfos;
 
-    bool _isUp = false; // true while the camera is at the list, and not on its way back
+    bool _isUp = false; // true while the camera is at the list or on its way there
 };
 }

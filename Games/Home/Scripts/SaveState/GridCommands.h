@@ -11,7 +11,8 @@
 
 namespace Corvalenta::Home
 {
-// Commands with a guid change all items that have it. They do nothing if there is none.
+// Commands that move, remove or rotate an item do so with all items that have its guid, and do nothing if there is
+// none.
 
 struct AddGridItemCommand
 {
@@ -70,7 +71,7 @@ struct UnlockGridSectionCommand
     // The items that the player gets with the section. They are saved in the same step, so that no portal or chest can
     // get lost if the game ends in between.
     std::vector<AddGridItemCommand> PresetItems{};
-    mutable int UnlockedSectionsAfter = 0;
+    mutable int UnlockedSectionsAfter = 0; // set by `Execute`, for `FollowUpCommands`
 
     void Execute(GridSaveState& grid) const;
     std::vector<Application::SaveStateCommand> FollowUpCommands() const;

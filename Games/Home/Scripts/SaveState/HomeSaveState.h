@@ -17,8 +17,8 @@
 namespace Corvalenta::Home
 {
 inline constexpr const char* PortalItemId = "Portal Runner";
-inline constexpr const char* ChestSlotItemId = "Chest Slot";
-inline constexpr const char* HiddenChestItemId = "Chest Blue";
+inline constexpr const char* ChestSlotItemId = "Chest Slot";   // a pedestal for a chest that was won in another game
+inline constexpr const char* HiddenChestItemId = "Chest Blue"; // comes with new land
 
 const Application::GameId& HomeGameId();
 
@@ -30,7 +30,7 @@ struct GridItemSaveState
     std::optional<GridPosition> Position; // the lowest cell that it covers; empty for the origin
     int RotationIndex = 0;
 
-    // `GetGuid`, `Cell` and `Rotation` return a valid result even if the file is damaged.
+    // If the file is damaged, the guid may be invalid, but `Cell` and `Rotation` always return a valid result.
     Utils::ShortGuid GetGuid() const { return Utils::ShortGuid::FromShortGuidString(Guid); }
     GridPosition Cell() const;
     GridRotation Rotation() const { return ToGridRotation(RotationIndex); }
@@ -55,6 +55,7 @@ struct GridSaveState
     bool IsItemA(const Utils::ShortGuid& guid, std::string_view itemId) const;
     std::vector<Utils::ShortGuid> GuidsOf(std::string_view itemId) const;
     int SpentOn(const std::string& sectionId) const;
+    // How many sections the player has unlocked. The one that he begins with does not count.
     int GetPlatformsBuiltCount() const { return static_cast<int>(UnlockedSectionIds->size()); }
 
     void Fields(FieldVisitor& visit);

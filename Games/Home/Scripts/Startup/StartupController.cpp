@@ -54,9 +54,9 @@ Task<> StartupController::SetupInhabitants(CancellationToken ct)
 // Screens opened later lie on top of earlier ones, so the order matters.
 Task<> StartupController::ShowUI(CancellationToken ct)
 {
+    const bool shouldShowJoystickTutorial = _services.Grid.SavedGrid().GetPlatformsBuiltCount() == 0;
     const ReadOnlyProperty<Application::UIState> screens[] = {
-        _services.Placement.ShowUI(),
-        _services.Joystick.ShowUI(_services.Grid.SavedGrid().GetPlatformsBuiltCount() == 0),
+        _services.Placement.ShowUI(), _services.Joystick.ShowUI(shouldShowJoystickTutorial),
         _services.Inventory.ShowUI(), _services.ChestSlots.ShowUI(), _services.MainButtons.ShowUI()};
     for (const ReadOnlyProperty<Application::UIState>& screen : screens)
     {

@@ -27,7 +27,7 @@
 
 namespace Corvalenta::Home
 {
-// Sets up Home after its scene has been loaded. The features rely on the order of these steps.
+// Sets up Home after its scene has been loaded. The features rely on the order of its steps.
 class StartupController final : public Service, public IInitializable, private IHomeSceneLoadedHandler
 {
 public:

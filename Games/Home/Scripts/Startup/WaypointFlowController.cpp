@@ -11,7 +11,7 @@ namespace Corvalenta::Home
 {
 namespace
 {
-constexpr int CoinsForThirdArrow = 150;
+constexpr int CoinsForThirdArrow = 150; // the price of the third section
 }
 
 COMPONENT(WaypointEngine, Component, FirstPurchaseWaypoint, SecondPurchaseWaypoint, ThirdPurchaseWaypoint)
@@ -26,7 +26,7 @@ void WaypointFlowController::Setup()
         isFree, Map(_purchase.CurrentDepositingSection(), [](const GridSectionConfig* section) { return !section; }));
     const Stream<bool> hasNoChests = Map(_hiddenChests.ChestCount(), [](int count) { return count == 0; });
     // The player's money is checked only when the number of sections changes.
-    const Stream<bool> third = AndLatest(
+    const Stream<bool> canPayThird = AndLatest(
         mayBuy, Map(_unlockedSectionReactive, [this](int count)
                     { return count == 2 && _saveState.GetCurrentState().SoftCurrency >= CoinsForThirdArrow; }));
 
@@ -34,10 +34,10 @@ void WaypointFlowController::Setup()
     AddArrow(*engine.FirstPurchaseWaypoint, AndLatest(HasSections(0), hasNoChests, mayBuy));
     AddArrow(*engine.SecondPurchaseWaypoint,
              AndLatest(HasSections(1), hasNoChests, mayBuy, NotLatest(_chestSlots.IsSpawningChests())));
-    AddArrow(*engine.ThirdPurchaseWaypoint, third);
+    AddArrow(*engine.ThirdPurchaseWaypoint, canPayThird);
     _purchase.RegisterSectionUnlockListener(*this);
-    AddPortalArrow(
-        AndLatest(HasSections(3), hasNoChests, NotLatest(third), NotLatest(_chestSlots.AreWaypointsEnabled()), isFree));
+    AddPortalArrow(AndLatest(HasSections(3), hasNoChests, NotLatest(canPayThird),
+                             NotLatest(_chestSlots.AreWaypointsEnabled()), isFree));
 }
 
 void WaypointFlowController::StartOfSectionUnlock(const GridSectionConfig& section)

@@ -73,6 +73,6 @@ private:
     Application::ISaveStateController& _saveState;
     Application::IUIBlockerController& _uiBlocker;
 
-    Property<int> _unlockedSectionReactive{0};
+    Property<int> _unlockedSectionReactive{0}; // how many sections the player has unlocked
 };
 }
