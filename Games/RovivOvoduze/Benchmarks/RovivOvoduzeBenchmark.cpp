@@ -15,7 +15,7 @@ GAME_BENCHMARK(RovivOvoduze)
     bench.Measure(
         [&]
         {
-            player.FindWayTo(Vector3(2.1f, 0, 8));
+            player.FindWayTo(RovivOvoduze::Place("Cashier Counter/_unlockedContent/Cash").Position());
             player.Stand(4);
         });
 }

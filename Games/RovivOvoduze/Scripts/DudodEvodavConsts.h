@@ -5,17 +5,19 @@
 namespace Corvalenta::RovivOvoduze
 {
 // Names that the code shares with the scene, the saved record and the configurations. They must match letter for
-// letter.
+// letter. `DudodEvodav` is another name of this game, and `sb` its short code.
 namespace DudodEvodavConsts
 {
 inline constexpr const char* SellBurgersMissionId = "sell-burgers";
 inline constexpr const char* CleanTablesMissionId = "clean-tables";
 inline constexpr const char* EarnMoneyMissionId = "earn-money";
 
+// The placements of the advertisements that give power-ups.
 inline constexpr const char* RewardedAdMoneyBoost = "sb_money_boost";
 inline constexpr const char* RewardedAdMovementBoost = "sb_movement_boost";
 inline constexpr const char* RewardedAdCarryingCapacityBoost = "sb_carrying_boost";
 
+// The types of power-ups. Those of speed and capacity are also the types of the boosts.
 inline constexpr const char* MovementSpeedPowerup = "movement_speed_booster";
 inline constexpr const char* CarryingCapacityPowerup = "carrying_capacity_booster";
 inline constexpr const char* MoneyPowerup = "money_booster";
@@ -37,8 +39,8 @@ inline constexpr const char* FirstCleaningFlagId = "Cleaning Unlock Flag 1";
 inline constexpr const char* BurgerPackageSoldFlagId = "Burger Package Sold Flag";
 inline constexpr const char* CashierUnlockId = "Cashier Unlocked";
 
-inline constexpr int StartingMoneyAmount = 180;
-inline constexpr int LargestOrder = 15;
+inline constexpr int StartingMoneyAmount = 180; // just enough for all that must be built before the first sale
+inline constexpr int LargestOrder = 15;         // in burgers
 
 inline const Application::TweenedIconsTargetKey GameCurrencyTargetKey{"GameCurrency"};
 }

@@ -34,7 +34,7 @@ using namespace Application;
 namespace
 {
 constexpr const char* GameScene = "RovivOvoduze/RovivOvoduze";
-constexpr const char* FirstLevelName = "Devorevira";
+constexpr const char* FirstLevelName = "Devorevira"; // the game's only restaurant
 }
 
 RovivOvoduzeController::RovivOvoduzeController(Services services) : _services(services) {}
@@ -79,7 +79,8 @@ Task<> RovivOvoduzeController::SetUpRestaurant(CancellationToken run)
 
 Task<> RovivOvoduzeController::OpenScreens(CancellationToken run)
 {
-    const auto joystick = _services.Joystick.ShowUI(true, run);
+    constexpr bool shouldShowTutorial = true;
+    const auto joystick = _services.Joystick.ShowUI(shouldShowTutorial, run);
     co_await WhenAll(_services.Overlay.OpenOverlayUI(run), _services.Meta.OpenUniversalMetaUI(run));
     co_await First(joystick, [](UIState state) { return state >= UIState::Idle; });
     co_await _services.LoadingScreen.HideLoadingScreen(run);

@@ -14,7 +14,7 @@ SavedFiles FilesWith(const std::string& level, const std::string& application)
              fmt::format(R"({{"LastSavedVersion": "1.0.0", "CurrentGame": "rovivovoduze", {}}})", application)}};
 }
 
-std::string BuiltUp(int tables, int stationLevel)
+std::string BuiltUp(Progress progress)
 {
     std::string unlocks = R"({"Name": "Entrance", "UpgradeLevel": 1})";
     const auto add = [&](const std::string& name, int level)
@@ -26,15 +26,17 @@ std::string BuiltUp(int tables, int stationLevel)
     }
     for (const char* name : {"Cashier Counter", "Drive Thru Counter", "Packing Table"})
     {
-        add(name, stationLevel);
+        add(name, progress.StationLevel);
     }
-    for (int table = 1; table <= tables; ++table)
+    for (int table = 1; table <= progress.Tables; ++table)
     {
         add(fmt::format("Table {}", table), 1);
     }
-    for (int grill = 1; grill <= std::min(4, 1 + tables / 3); ++grill)
+    // With the third, sixth and ninth table, another grill is offered.
+    const int grills = std::min(4, 1 + progress.Tables / 3);
+    for (int grill = 1; grill <= grills; ++grill)
     {
-        add(fmt::format("Burger Machine {}", grill), stationLevel);
+        add(fmt::format("Burger Machine {}", grill), progress.StationLevel);
     }
     return fmt::format(R"("Unlocks": [{}], "HasBeenGivenInitialMoney": true, "HasDoneFirstTrashUnlock": true,
                           "HasSoldBurgerBox": true, "BurgersSold": 50)",
@@ -45,11 +47,12 @@ std::string RushHour()
 {
     std::string piles = R"("Cashier Counter Money": 20000, "Drive Thru Money": 500, "Packing Table Boxes": 8)";
     std::string guests;
-    for (int table = 1; table <= 12; ++table)
+    for (int table = 1; table <= Everything.Tables; ++table)
     {
+        const int seats = table <= 6 ? 2 : 4;
         piles += fmt::format(R"(, "Table {0} Money": 500, "Table {0} Burgers": 12)", table);
         guests += fmt::format(R"({}"{}": {{"SeatIndexes": [{{"BurgerCount": 3}})", table > 1 ? ", " : "", table);
-        for (int seat = 1; seat < (table <= 6 ? 2 : 4); ++seat)
+        for (int seat = 1; seat < seats; ++seat)
         {
             guests += fmt::format(R"(, {{"SeatIndex": {}, "BurgerCount": 3}})", seat);
         }
@@ -64,6 +67,6 @@ std::string RushHour()
         {{"Type": "money_booster", "EndTime": "2100-01-01T00:00:00Z"}},
         {{"Type": "movement_speed_booster", "PositionIndex": 1, "EndTime": "2100-01-01T00:00:00Z"}},
         {{"Type": "carrying_capacity_booster", "PositionIndex": 2, "EndTime": "2100-01-01T00:00:00Z"}}]}})",
-                       BuiltUp(12, 5), AllUpgrades, piles, guests);
+                       BuiltUp(Everything), AllUpgrades, piles, guests);
 }
 }

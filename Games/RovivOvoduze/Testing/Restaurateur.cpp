@@ -61,6 +61,7 @@ void Restaurateur::FollowInstruction()
 {
     _following = Instruction();
     CloseOffice();
+    // "Keep growing" is said even while there is too little money for the table.
     if (_following.contains("Keep growing") && !GameService<UnlocksController>().CanPay("Table 3"))
     {
         Work();
@@ -73,12 +74,16 @@ void Restaurateur::FollowInstruction()
 
 void Restaurateur::Work()
 {
+    constexpr int roomOnNewCounter = 8;
+    constexpr int enoughOnCounter = 5;
+    constexpr int moneyWorthTheWay = 20;
+    const int burgersOnCounter = CountOn("Cashier Counter/_unlockedContent/Goods");
     _following = Instruction();
     if (Hands().Type() == CarryableItemType::BurgerBox)
     {
         Deliver(Place("Drive Thru Counter"));
     }
-    else if (Hands().Type() == CarryableItemType::Burger && CountOn("Cashier Counter/_unlockedContent/Goods") < 8)
+    else if (Hands().Type() == CarryableItemType::Burger && burgersOnCounter < roomOnNewCounter)
     {
         Deliver(Place("Cashier Counter"));
     }
@@ -90,11 +95,11 @@ void Restaurateur::Work()
     {
         GoTo(table->GetNode(), 1.1f);
     }
-    else if (const MoneyProvider* const money = BiggestMoneyPile(); money->Amount() >= 20)
+    else if (const MoneyProvider* const money = BiggestMoneyPile(); money->Amount() >= moneyWorthTheWay)
     {
         GoTo(money->GetNode());
     }
-    else if (CountOn("Cashier Counter/_unlockedContent/Goods") < 5)
+    else if (burgersOnCounter < enoughOnCounter)
     {
         FetchBurgers(2);
     }

@@ -17,8 +17,10 @@ class CustomerTable;
 class MoneyProvider;
 struct RovivOvoduzeLevel;
 
+// The record of the restaurant, as it is in memory.
 const RovivOvoduzeLevel& SavedLevel();
 
+// A part of the restaurant, built or not, such as "Bin" or "Table 1/_unlockedContent/Tips".
 Node& Place(const std::string& path);
 
 // A scripted player who runs the restaurant by joystick and taps. During the tutorial he does only what its text and
@@ -28,6 +30,7 @@ class Restaurateur
 public:
     explicit Restaurateur(Player& player);
 
+    // Waits until nothing covers the restaurant.
     void AwaitGame();
 
     // The tutorial's text; empty while there is none.
@@ -42,8 +45,10 @@ public:
     // Buys the first item on offer that the player can pay for, if there is one.
     void BuySomething();
 
+    // Stops at this distance from the middle of the place. Tables and the bin are solid, and need a larger distance.
     void GoTo(const Node& place, float distance = 0.4f);
 
+    // Unlike `Player::Stand`, this deals with the shell's screens and with highlighted buttons meanwhile.
     void Rest(double seconds);
 
 private:
@@ -56,6 +61,7 @@ private:
 
     static const MoneyProvider* BiggestMoneyPile();
 
+    // Whether the instruction has changed since the errand began.
     bool HasNews() const;
 
     void FollowWaypoint();
@@ -67,6 +73,6 @@ private:
     void Deliver(const Node& place);
 
     Player& _player;
-    std::string _following;
+    std::string _following; // the instruction when the errand began
 };
 }

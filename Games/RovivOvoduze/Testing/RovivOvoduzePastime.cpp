@@ -5,6 +5,7 @@
 
 namespace Corvalenta::RovivOvoduze
 {
+// The numbers are the missions' progress per minute of play.
 PASTIME("RovivOvoduze", {"clean-tables", 4.3}, {"earn-money", 300}, {"sell-burgers", 27})
 {
     return [owner = Restaurateur{player}]() mutable

@@ -23,6 +23,8 @@
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Testing/MetaPlay.h"
 
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <set>
 
@@ -42,44 +44,61 @@ Application::ShellOptions OnMission(const char* type)
                                   type)};
 }
 
+// As if the player had stopped on the item's square.
 void StopOn(const char* item)
 {
     Place(item).Get<UnlockBehaviour>()->PlayerStopped.Raise();
 }
+
+// Waits for the first guest, and makes him order this many burgers.
+Customer& OrderAtCounter(Player& player, int burgers)
+{
+    const auto& customers = Application::GameService<CustomersController>();
+    player.Await([&] { return customers.NextCustomerAtCounter() != nullptr; }, "a guest orders", 30);
+    Customer& order = customers.NextCustomerAtCounter()->Order;
+    order = {.OrderAmount = burgers};
+    return order;
+}
+
+// What fits on a grill, and on the packing table, at their first level.
+constexpr int FullPile = 8;
 }
 
 TEST(RestaurantPiles, NoMoreLeavesThePlayerThanFitsAndAllOfItIsSaved)
 {
-    RestaurantTest test{BuiltUp(3, 1) + "," + AllUpgrades + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    RestaurantTest test{BuiltUp() + "," + AllUpgrades};
+    // Sends the workers home, and waits because one of them may just be filling his hands.
     FindInScenes<WorkerBehaviour>(Search::Active)->GetNode().Parent()->SetActive(false);
-    // A worker may just be filling his hands.
     test.Owner.Rest(1);
-    PileNamed("Burger Machine 1 Burgers").SetTo(8);
+
+    PileNamed("Burger Machine 1 Burgers").SetTo(FullPile);
     test.PutPlayerAt(Place("Burger Machine 1"));
-    const int carried = Application::GameService<PlayerController>().Load().Count();
-    ASSERT_GE(carried, 8);
-    PileNamed("Packing Table Boxes").SetTo(8);
-    PileNamed("Packing Table Burgers").SetTo(5);
+    const int carried = test.Hands().Count();
+    ASSERT_GE(carried, FullPile);
+    PileNamed("Packing Table Boxes").SetTo(FullPile); // so that nothing is packed
+    PileNamed("Packing Table Burgers").SetTo(FullPile - 3);
 
-    test.PutPlayerAt(Place("Packing Table/_unlockedContent/Serve"), 1.5);
-    EXPECT_EQ(PileNamed("Packing Table Burgers").Amount(), 8);
-    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 3);
-    EXPECT_EQ(SavedLevel().PileCounts->at("Packing Table Burgers"), 8);
+    test.PutPlayerAt(Place(PackersPlace), 1.5);
+    EXPECT_EQ(PileNamed("Packing Table Burgers").Amount(), FullPile);
+    EXPECT_EQ(test.Hands().Count(), carried - 3);
+    EXPECT_THAT(*SavedLevel().PileCounts, testing::Contains(testing::Pair("Packing Table Burgers", FullPile)));
 
-    PileNamed("Packing Table Burgers").SetTo(7);
+    PileNamed("Packing Table Burgers").SetTo(FullPile - 1);
     test.Owner.Rest(0.5);
-    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 3) << "he has not left the place";
+    EXPECT_EQ(test.Hands().Count(), carried - 3) << "he has not left the place";
     test.PutPlayerAt(Place("Entrance"));
-    test.PutPlayerAt(Place("Packing Table/_unlockedContent/Serve"), 0.5);
-    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 4);
+    test.PutPlayerAt(Place(PackersPlace), 0.5);
+    EXPECT_EQ(test.Hands().Count(), carried - 4);
 }
 
 TEST(RestaurantPiles, BurgersOfAHalfFilledBoxOutlastARestart)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Packing Table Burgers": 7})"};
+    RestaurantTest test{BuiltUp() + R"(, "PileCounts": {"Packing Table Burgers": 7})"};
     const auto& table = *FindInScenes<ConversionCounter>(Search::Active);
-    test.PutPlayerAt(Place("Packing Table/_unlockedContent/Serve"), 0.1);
-    test.Await([&] { return table.StoredItems() == 3 && table.Output().Amount() == 1; }, "a box and a half", 30);
+    test.PutPlayerAt(Place(PackersPlace), 0.1);
+    test.Await([&] { return table.Output().Amount() == 1 && table.StoredItems() == 3; },
+               "four burgers are in a box, and three in the next one", 30);
+
     test.Return();
     EXPECT_EQ(PileNamed("Packing Table Burgers").Amount(), 3);
     EXPECT_EQ(PileNamed("Packing Table Boxes").Amount(), 1);
@@ -87,47 +106,45 @@ TEST(RestaurantPiles, BurgersOfAHalfFilledBoxOutlastARestart)
 
 TEST(RestaurantSales, WhatAGuestHasGotIsPaidAfterARestartToo)
 {
-    RestaurantTest test{BuiltUp(3, 2)};
-    const auto& customers = Application::GameService<CustomersController>();
-    test.Await([&] { return customers.NextCustomerAtCounter() != nullptr; }, "a guest orders", 30);
-    Customer& order = customers.NextCustomerAtCounter()->Order;
-    order = {.OrderAmount = 15};
+    RestaurantTest test{BuiltUp({.StationLevel = 2})};
+    const Customer& order = OrderAtCounter(test, 15);
     PileNamed("Cashier Counter Burgers").SetTo(8);
-    test.Await([&] { return order.CountOfOrderFilled == 8; }, "half of it is served", 20);
+    test.Await([&] { return order.CountOfOrderFilled == 8; }, "all eight are served", 20);
     const int money = AllMoney();
+
     test.Return();
     EXPECT_EQ(AllMoney(), money + 8 * SalesController::MoneyPerBurger);
 }
 
 TEST(RestaurantSales, BurgersCountForTheMissionWhileTheyAreHandedOver)
 {
-    RestaurantTest test{BuiltUp(3, 2), OnMission("sell-burgers")};
-    const auto& customers = Application::GameService<CustomersController>();
-    test.Await([&] { return customers.NextCustomerAtCounter() != nullptr; }, "a guest orders", 30);
-    Customer& order = customers.NextCustomerAtCounter()->Order;
-    order = {.OrderAmount = 15};
+    RestaurantTest test{BuiltUp({.StationLevel = 2}), OnMission("sell-burgers")};
+    const Customer& order = OrderAtCounter(test, 15);
     const ReadOnlyProperty<int>& sold =
         test.Get<Application::IMissionSystemController>().CurrentMission().Get()->IntValue();
     const int before = sold.Get();
+
     PileNamed("Cashier Counter Burgers").SetTo(8);
     test.Await([&] { return order.CountOfOrderFilled == 1; }, "he gets the first one", 20);
-    EXPECT_EQ(sold.Get(), before + 8);
+    EXPECT_EQ(sold.Get(), before + 8) << "the other seven are being handed over";
 }
 
 TEST(RestaurantPiles, SavedCountsMeetTheUpgradedCapacitiesAndHugeOnesCostNoObjects)
 {
-    RestaurantTest test{BuiltUp(3, 5) +
+    constexpr int mostShownOnPile = 42;
+    RestaurantTest test{BuiltUp({.StationLevel = 5}) +
                         R"(, "PileCounts": {"Burger Machine 1 Burgers": 24, "Table 3 Money": 2000000000})"};
-    EXPECT_EQ(PileNamed("Burger Machine 1 Burgers").Amount(), 24);
+    EXPECT_EQ(PileNamed("Burger Machine 1 Burgers").Amount(), 24) << "only a grill of the last level holds so many";
+
     PileOfThings& money = PileNamed("Table 3 Money");
-    EXPECT_EQ(money.GetNode().ChildCount(), 42);
-    EXPECT_EQ(money.RemoveFrom(1'999'999'990).size(), 42u);
+    EXPECT_EQ(money.GetNode().ChildCount(), mostShownOnPile);
+    EXPECT_EQ(std::ssize(money.RemoveFrom(1'999'999'990)), mostShownOnPile);
     EXPECT_EQ(money.Amount(), 10);
 }
 
 TEST(RestaurantPiles, WhatReceivesSeveralThingsAtOnceKeepsItsSize)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    RestaurantTest test{BuiltUp() + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
     // Otherwise a frame begins exactly when the things arrive, and the first has not changed the size for the next.
     test.GetEngine().GetClock().SetTimeScale(0.7f);
     Node& target = Place("Cashier Counter");
@@ -138,17 +155,19 @@ TEST(RestaurantPiles, WhatReceivesSeveralThingsAtOnceKeepsItsSize)
 
 TEST(RestaurantPiles, WhatIsCarriedAndTheBackpackOutlastAChangeOfAvatar)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    RestaurantTest test{BuiltUp() + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
     test.PutPlayerAt(Place("Burger Machine 1"));
     auto& hero = *FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active);
-    const Ref<Node> before = hero.Avatar()->GameObject();
+    const Ref<Node> formerAvatar = hero.Avatar()->GameObject();
     hero.SetWearingBackpack(true);
+
     Shared::PutOnNewAvatar(test, "chef");
     test.Owner.Rest(1);
-    EXPECT_FALSE(before);
-    EXPECT_EQ(hero.Avatar()->FrontSlot()->ChildCount(), 2);
+    EXPECT_FALSE(formerAvatar);
+    EXPECT_EQ(hero.Avatar()->FrontSlot()->ChildCount(), 2) << "without upgrades he carries two burgers";
     EXPECT_TRUE(hero.Avatar()->GameObject()->FindBelow("Backpack"));
     EXPECT_FALSE(hero.Avatar()->BackSlot()->IsActive()) << "his own bag would stick out";
+
     hero.SetWearingBackpack(false);
     EXPECT_FALSE(hero.Avatar()->GameObject()->FindBelow("Backpack"));
     EXPECT_TRUE(hero.Avatar()->BackSlot()->IsActive());
@@ -156,9 +175,10 @@ TEST(RestaurantPiles, WhatIsCarriedAndTheBackpackOutlastAChangeOfAvatar)
 
 TEST(RestaurantSales, AGuestsStarCostsNoFrameAndLeavesTheJoystickUnderTheFinger)
 {
-    RestaurantTest test{BuiltUp(12, 5) + R"(, "PileCounts": {"Cashier Counter Burgers": 32})"};
+    RestaurantTest test{BuiltUp(Everything) + R"(, "PileCounts": {"Cashier Counter Burgers": 32})"};
     test.Await([] { return SavedLevel().UnlockStars > 0; }, "the first star has brought whatever was pending", 60);
     test.Owner.Rest(3);
+
     const int stars = SavedLevel().UnlockStars;
     int releases = 0;
     test.Steer(0, 1);
@@ -172,20 +192,23 @@ TEST(RestaurantSales, AGuestsStarCostsNoFrameAndLeavesTheJoystickUnderTheFinger)
 
 TEST(RestaurantSales, MoneyAndSoldGoodsStayAsTheyAreAcrossLeaving)
 {
+    // With the second upgrade, all earnings are one and a half times as high, rounded down.
+    constexpr int pricePerBox = 36;
+    constexpr int tipPerBurger = 7;
     RestaurantTest test{
-        BuiltUp(3, 2) +
+        BuiltUp({.StationLevel = 2}) +
         R"(, "Upgrades": {"EarningsMultiplierLevel": 2}, "PileCounts": {"Cashier Counter Burgers": 12, "Drive Thru Boxes": 8})"};
     test.Await([] { return PileNamed("Drive Thru Money").Amount() > 0; }, "a car has paid", 30);
-    EXPECT_EQ(PileNamed("Drive Thru Money").Amount(), (8 - PileNamed("Drive Thru Boxes").Amount()) * 36);
+    EXPECT_EQ(PileNamed("Drive Thru Money").Amount(), (8 - PileNamed("Drive Thru Boxes").Amount()) * pricePerBox);
     test.Await([] { return PileNamed("Table 1 Money").Amount() > 0; }, "a guest has tipped", 60);
-    EXPECT_EQ(PileNamed("Table 1 Money").Amount(), 7);
+    EXPECT_EQ(PileNamed("Table 1 Money").Amount(), tipPerBurger);
 
     for (const char* id : {"Cashier Counter Burgers", "Cashier Counter Money", "Drive Thru Boxes", "Drive Thru Money"})
     {
-        EXPECT_EQ(SavedLevel().PileCounts->at(id), PileNamed(id).Amount()) << id;
+        EXPECT_THAT(*SavedLevel().PileCounts, testing::Contains(testing::Pair(id, PileNamed(id).Amount())));
     }
 
-    // Left while the bills are in the air.
+    // The player leaves while the bills are in the air.
     test.PutPlayerAt(Place("Drive Thru Counter/_unlockedContent/Cash"), 0.1);
     const int money = AllMoney();
     ASSERT_GT(SavedLevel().GameCurrency, 0);
@@ -195,11 +218,12 @@ TEST(RestaurantSales, MoneyAndSoldGoodsStayAsTheyAreAcrossLeaving)
 
 TEST(RestaurantSales, OnlyThePlayersLeavingEndsHisStaffing)
 {
-    RestaurantTest test{BuiltUp(3, 1) + "," + AllUpgrades};
+    RestaurantTest test{BuiltUp() + "," + AllUpgrades};
     test.PutPlayerAt(Place("Cashier Counter"));
     auto& workPlace = *Place("Cashier Counter").GetBelow<WorkForceBehaviour>(Search::Active);
+
     workPlace.OnTriggerExit(*FindInScenes<WorkerBehaviour>(Search::Active)->Get<Collider>());
-    EXPECT_TRUE(workPlace.IsStaffed());
+    EXPECT_TRUE(workPlace.IsStaffed()) << "only a worker has left";
     test.PutPlayerAt(Place("Burger Machine 1"));
     EXPECT_FALSE(workPlace.IsStaffed());
 }
@@ -215,7 +239,7 @@ TEST(RestaurantSales, GoOnAfterAListenerOfStarsHasFailed)
             throw std::runtime_error{"no stars today"};
         }
     } failing;
-    RestaurantTest test{BuiltUp(12, 5) + R"(, "GameCurrency": 0, "PileCounts": {"Cashier Counter Burgers": 32})"};
+    RestaurantTest test{BuiltUp(Everything) + R"(, "GameCurrency": 0, "PileCounts": {"Cashier Counter Burgers": 32})"};
     test.ExpectError("no stars today");
     Application::GameService<UnlockStarsController>().RegisterUnlockStarsGiven(failing);
     EXPECT_TRUE(test.AdvanceUntil([&] { return failing.Calls >= 2; }, 60));
@@ -223,7 +247,7 @@ TEST(RestaurantSales, GoOnAfterAListenerOfStarsHasFailed)
 
 TEST(RestaurantPads, TwoPadsNeverGetMoreThanTheWalletHeld)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 100)"};
+    RestaurantTest test{BuiltUp() + R"(, "GameCurrency": 100)"};
     StopOn("Table 4");
     StopOn("Packing Table");
     test.Owner.Rest(1);
@@ -233,13 +257,14 @@ TEST(RestaurantPads, TwoPadsNeverGetMoreThanTheWalletHeld)
 
 TEST(RestaurantPads, ASecondStopDuringAPaymentBuysNothingMore)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 5000)"};
+    constexpr int priceOfSecondLevel = 80;
+    RestaurantTest test{BuiltUp() + R"(, "GameCurrency": 5000)"};
     StopOn("Burger Machine 1");
     test.Advance(0.1);
     StopOn("Burger Machine 1");
     test.Owner.Rest(2);
     EXPECT_EQ(SavedLevel().FindUnlock("Burger Machine 1")->UpgradeLevel, 2);
-    EXPECT_EQ(SavedLevel().GameCurrency, 5000 - 80);
+    EXPECT_EQ(SavedLevel().GameCurrency, 5000 - priceOfSecondLevel);
     EXPECT_TRUE(test.HasReported(R"(sb_item_upgraded {"level":"2","id":"Burger Machine 1"})"));
 }
 
@@ -247,15 +272,13 @@ TEST(RestaurantPads, WhoCollectsTipsBuysNoTableByTheWay)
 {
     for (const auto& [built, offered] : {std::pair{2, "Table 4"}, {5, "Table 6"}, {7, "Table 8"}, {11, "Table 12"}})
     {
-        RestaurantTest test{BuiltUp(built, 1) + R"(, "GameCurrency": 5000)"};
+        RestaurantTest test{BuiltUp({.Tables = built}) + R"(, "GameCurrency": 5000)"};
         ASSERT_TRUE(Place(std::string(offered) + "/_lockedContent").IsActive());
         for (int table = 1; table <= built; ++table)
         {
-            // On the edge of the money that is nearer to the squares.
-            FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)
-                ->Teleport(Place(fmt::format("Table {}/_unlockedContent/Tips", table)).Position() +
-                           Vector3(0.5f, 0, 0));
-            test.Owner.Rest(1);
+            const Vector3 money = Place(fmt::format("Table {}/_unlockedContent/Tips", table)).Position();
+            const Vector3 edgeNearerToSquares = money + Vector3(0.5f, 0, 0);
+            test.PutPlayerAt(edgeNearerToSquares);
             EXPECT_FALSE(SavedLevel().FindUnlock(offered)) << "at table " << table;
         }
     }
@@ -263,7 +286,8 @@ TEST(RestaurantPads, WhoCollectsTipsBuysNoTableByTheWay)
 
 TEST(RestaurantTables, EnteringCleansNoneButBuildingOneDoes)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 350)", OnMission("clean-tables")};
+    // The money is just enough for the fourth table.
+    RestaurantTest test{BuiltUp() + R"(, "GameCurrency": 20)", OnMission("clean-tables")};
     const auto mission = test.Get<Application::IMissionSystemController>().CurrentMission().Get();
     ASSERT_TRUE(mission);
     const ReadOnlyProperty<int>& cleaned = mission->IntValue();
@@ -282,7 +306,7 @@ TEST(RestaurantTables, EnteringCleansNoneButBuildingOneDoes)
 
 TEST(RestaurantTables, TheGuestWithoutASeatAsksForACleanTableIfTrashKeepsHimFromOne)
 {
-    RestaurantTest test{BuiltUp(3, 1)};
+    RestaurantTest test{BuiltUp()};
     auto& tables = Application::GameService<TableController>();
     for (const int trash : {0, 6})
     {
@@ -298,17 +322,17 @@ TEST(RestaurantTables, TheGuestWithoutASeatAsksForACleanTableIfTrashKeepsHimFrom
 
 TEST(RestaurantMarks, WorkAsSoonAsThePlayersRingTouchesThemAndCostNothing)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 5000, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    RestaurantTest test{BuiltUp() + R"(, "GameCurrency": 5000, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
     const auto holdsAfterTouching = [&](const std::string& mark, float side)
     {
-        constexpr float ring = 0.5f;
-        const float reach = Place(mark).Get<WorldShape>()->Size().x / 2 + ring;
-        FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)
-            ->Teleport(Place(mark).Position() + Vector3(side * reach, 0, 0));
-        test.Owner.Rest(1);
-        return Application::GameService<PlayerController>().Load().Type();
+        constexpr float radiusOfRing = 0.5f; // to the middle of its line
+        const float distance = Place(mark).Get<WorldShape>()->Size().x / 2 + radiusOfRing;
+        test.PutPlayerAt(Place(mark).Position() + Vector3(side * distance, 0, 0));
+        return test.Hands().Type();
     };
-    for (const float side : {-1.0f, 1.0f})
+    constexpr float left = -1;
+    constexpr float right = 1;
+    for (const float side : {left, right})
     {
         SCOPED_TRACE(side);
         EXPECT_EQ(holdsAfterTouching("Burger Machine 1/_unlockedContent/Mat", side), CarryableItemType::Burger);
@@ -325,7 +349,7 @@ TEST(RestaurantMarks, WorkAsSoonAsThePlayersRingTouchesThemAndCostNothing)
 // At the back wall the camera stops following the player, who may still turn there.
 TEST(RestaurantView, StaysCalmWhileThePlayerTurnsAroundAtTheGrill)
 {
-    RestaurantTest test{BuiltUp(3, 1)};
+    RestaurantTest test{BuiltUp()};
     test.PutPlayerAt(Place("Burger Machine 1/_unlockedContent/Mat"), 2);
     const Node& camera = Camera::Main()->GetNode();
     float farthest = 0;
@@ -356,7 +380,8 @@ TEST(RestaurantRecord, ALostNameOfTheLevelIsFoundAgainAndAPaidPadCompletes)
 
 TEST(RestaurantRecord, ImpossibleSeatsAndSpotsAreDroppedAndAFullTableWithoutBurgersIsEmptied)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Table 1 Burgers": 2}, "CustomersAtTables": {
+    // At table 1, two guests share a seat, and that of a third does not exist. Table 2 is full, but has no burgers.
+    RestaurantTest test{BuiltUp() + R"(, "PileCounts": {"Table 1 Burgers": 2}, "CustomersAtTables": {
         "1": {"SeatIndexes": [{"BurgerCount": 2}, {"BurgerCount": 1}, {"SeatIndex": 7}]},
         "2": {"SeatIndexes": [{"BurgerCount": 1}, {"SeatIndex": 1, "BurgerCount": 1}]}},
         "SpawnedPowerups": {"Boosts": [{"PositionIndex": 9, "Type": "money_booster", "EndTime": "2100-01-01T00:00:00Z"}]})"};
@@ -368,8 +393,9 @@ TEST(RestaurantRecord, ImpossibleSeatsAndSpotsAreDroppedAndAFullTableWithoutBurg
 
 TEST(RestaurantStaff, SellsForTwentyMinutesWithNobodyAtTheJoystickAndNobodyStuck)
 {
-    RestaurantTest test{BuiltUp(12, 5) + "," + AllUpgrades};
+    RestaurantTest test{BuiltUp(Everything) + "," + AllUpgrades};
     test.Owner.Rest(19 * 60);
+
     const std::vector<CustomerBehaviour*> before = FindAllInScenes<CustomerBehaviour>(Search::Active);
     const std::vector<Ref<CustomerBehaviour>> guests(before.begin(), before.end());
     const int sold = SavedLevel().BurgersSold;
@@ -393,22 +419,24 @@ TEST(RestaurantStaff, SellsForTwentyMinutesWithNobodyAtTheJoystickAndNobodyStuck
             return false;
         },
         60);
-    EXPECT_EQ(haveDelivered.size(), 5u);
+    EXPECT_EQ(haveDelivered.size(), 5u) << "some workers have delivered nothing in the last minute";
     EXPECT_GT(SavedLevel().BurgersSold, sold + 5);
     EXPECT_GT(PileNamed("Drive Thru Money").Amount(), fromCars);
     EXPECT_TRUE(test.AdvanceUntil(
-        [&] { return std::ranges::none_of(guests, [](const auto& guest) { return static_cast<bool>(guest); }); }, 300));
+        [&] { return std::ranges::none_of(guests, [](const auto& guest) { return static_cast<bool>(guest); }); }, 300))
+        << "some guests do not leave";
 }
 
 TEST(RestaurantGuests, WhoCrowdAtTheBusStopDuringAPauseStillLeave)
 {
+    constexpr int seatsAtAllTables = 36;
     RestaurantTest test{RushHour()};
     const auto leaving = []
     {
         return std::ranges::count(FindAllInScenes<CustomerBehaviour>(Search::Active), CustomerState::Leaving,
                                   &CustomerBehaviour::State);
     };
-    test.Await([&] { return leaving() == 36; }, "all have eaten", 60);
+    test.Await([&] { return leaving() == seatsAtAllTables; }, "all have eaten", 60);
     Application::GameService<TimeScaleController>().Pause();
     test.Advance(25);
     Application::GameService<TimeScaleController>().Unpause();
@@ -418,12 +446,13 @@ TEST(RestaurantGuests, WhoCrowdAtTheBusStopDuringAPauseStillLeave)
 
 TEST(RestaurantSales, AGuestsStarDoesNotLockAnOpenOffer)
 {
-    RestaurantTest test{BuiltUp(4, 5) + R"(, "PileCounts": {"Cashier Counter Burgers": 32})",
+    RestaurantTest test{BuiltUp({.Tables = 4, .StationLevel = 5}) +
+                            R"(, "PileCounts": {"Cashier Counter Burgers": 32})",
                         {.SavedState = R"("UnlockedGames": ["rovivovoduze", "home"])"}};
     test.Tap("OverlayUI/_badgeButton");
     test.AwaitShown("PremiumToGameCurrencyOfferPopupUI/_closeButton");
     const int stars = SavedLevel().UnlockStars;
-    // From now on the list of games is due, and shown in the next break.
+    // With these stars the tutorial of the games button is due, which lets nothing else be touched.
     test.Modify(Application::MissionRoadGainPointsCommand{.Amount = 200});
     test.AdvanceUntil([&] { return SavedLevel().UnlockStars > stars; }, 60);
     test.Advance(1);
@@ -432,9 +461,10 @@ TEST(RestaurantSales, AGuestsStarDoesNotLockAnOpenOffer)
 
 TEST(RestaurantLeaving, BehindAPopupThatOpenedWithANewTableIsNoError)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 5000)"};
+    RestaurantTest test{BuiltUp() + R"(, "GameCurrency": 5000)"};
+    // Enough stars for the step of the star pass from which on there are daily rewards.
     test.Modify(Application::MissionRoadGainPointsCommand{.Amount = 1000});
-    test.OnWaiting = nullptr;
+    test.LeaveShellScreensOpen();
     StopOn("Table 4");
     test.AwaitShown("DailyLoginRewardsUI/_claimButton");
 }

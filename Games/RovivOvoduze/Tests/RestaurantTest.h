@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileAccess.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileOfThings.h"
@@ -13,7 +14,9 @@
 
 namespace Corvalenta::RovivOvoduze
 {
-// The real shell, in a restaurant with that record.
+inline constexpr const char* PackersPlace = "Packing Table/_unlockedContent/Serve";
+
+// The real shell, in a restaurant with the record `level`, which is as for `FilesWith`.
 class RestaurantTest : public Application::ShellTest
 {
 public:
@@ -23,32 +26,39 @@ public:
         Settle();
     }
 
-    // Goes on from the files of a killed program.
+    // Starts from the files that a killed program has left. They name the restaurant, so `Games` needs no stand-in.
     RestaurantTest(const PlayersFiles& files, std::uint64_t seed)
         : ShellTest({.Games = {}, .Engine = {.Seed = seed}, .Files = files})
     {
         Settle();
     }
 
-    // Until the lesson on boosts, which comes first in every later restaurant, is over.
+    // Waits until the lesson on boosts is over. In restaurants whose tables have been cleaned before, it comes first.
     void Settle()
     {
         Owner.Rest(5);
         Owner.AwaitGame();
     }
 
+    // Ends the program, and comes back to the restaurant.
     void Return()
     {
         RestartApplication();
         Owner.AwaitGame();
     }
 
-    // For the tests that are not about walking.
-    void PutPlayerAt(const Node& place, double seconds = 1)
+    // For the tests that are not about walking. The player stays there for some seconds.
+    void PutPlayerAt(Vector3 place, double seconds = 1)
     {
-        FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)->Teleport(place.Position());
+        FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)->Teleport(place);
         Owner.Rest(seconds);
     }
+    void PutPlayerAt(const Node& place, double seconds = 1) { PutPlayerAt(place.Position(), seconds); }
+
+    static const CarriedLoad& Hands() { return Application::GameService<PlayerController>().Load(); }
+
+    // From now on the player leaves the shell's screens open. Otherwise he deals with them whenever he waits.
+    void LeaveShellScreensOpen() { OnWaiting = nullptr; }
 
     Restaurateur Owner{*this};
 
@@ -67,7 +77,7 @@ inline PileOfThings& PileNamed(const std::string& id)
     return **std::ranges::find(piles, id, &PileOfThings::Id);
 }
 
-// In the wallet and on all piles.
+// The money in the wallet and on all piles.
 inline int AllMoney()
 {
     int money = SavedLevel().GameCurrency;

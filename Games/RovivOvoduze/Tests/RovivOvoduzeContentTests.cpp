@@ -29,7 +29,8 @@ TEST(RestaurantPictures, EveryScreenAndSceneCanBeSeen)
 
 TEST(RestaurantFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("RovivOvoduze", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("RovivOvoduze", seconds), "");
 }
 
 TEST(RestaurantStandstill, NothingHappensBelowTheListOfGames)
@@ -42,7 +43,8 @@ TEST(RestaurantDamage, TheGamePlaysOnWhateverItsRecordHolds)
     EXPECT_EQ(CheckDamagedRecord("RovivOvoduze", "rovivovoduze.json"), "");
 }
 
-// The player serves no guests here, so all his money is there from the start. It first buys upgrades and a table.
+// The player serves no guests here, so all his money is there from the start. He buys two tables and a
+// grill, and then upgrades the grill.
 TEST(RestaurantRestarts, PayEverythingOnce)
 {
     const auto buy = [](Player& player) -> Shared::Round
@@ -75,12 +77,13 @@ TEST(RestaurantRestarts, PayEverythingOnce)
         }
         return std::map<std::string, int>{{"money", money}};
     };
-    EXPECT_EQ(Shared::CheckRestarts({.Game = "RovivOvoduze",
-                                     .Steps = {"Levels", "0", "UnlockStars"},
-                                     .Stars = {"sb_item_unlock", "sb_item_upgrade"},
-                                     .Files = FilesWith(BuiltUp(4, 3) + R"(, "GameCurrency": 900,
+    EXPECT_EQ(
+        Shared::CheckRestarts({.Game = "RovivOvoduze",
+                               .Steps = {"Levels", "0", "UnlockStars"},
+                               .Stars = {"sb_item_unlock", "sb_item_upgrade"},
+                               .Files = FilesWith(BuiltUp({.Tables = 4, .StationLevel = 3}) + R"(, "GameCurrency": 900,
                                          "PileCounts": {"Cashier Counter Money": 900, "Table 1 Money": 300})"),
-                                     .Begin = buy,
-                                     .Goods = moneyNotYetUsed}),
-              "");
+                               .Begin = buy,
+                               .Goods = moneyNotYetUsed}),
+        "");
 }

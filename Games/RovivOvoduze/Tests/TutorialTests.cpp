@@ -14,13 +14,14 @@ using namespace Corvalenta::RovivOvoduze;
 
 namespace
 {
+// What the tutorial said at some moment, and the files that a kill would have left then.
 struct KilledRun
 {
     std::string Instruction;
     PlayersFiles Files;
 };
 
-// One run of the tutorial, killed each time that a file had been written.
+// Plays the tutorial once, as if the program were killed each time that a file has been written.
 std::vector<KilledRun> KillTutorialEverywhere(std::uint64_t seed)
 {
     std::vector<KilledRun> runs;
@@ -51,7 +52,7 @@ int Achievements()
 }
 }
 
-// From each kill he gets on to the next achievement, and so to the end.
+// From each kill the player gets on to the next achievement, and so to the end.
 TEST(RestaurantTutorial, LeadsAnObedientPlayerOnFromWhereverTheProgramWasKilled)
 {
     constexpr std::uint64_t effortForAllKills = 16;
@@ -73,6 +74,7 @@ TEST(RestaurantTutorial, LeadsAnObedientPlayerOnFromWhereverTheProgramWasKilled)
 
 TEST(RestaurantTutorial, TeachesToSellTheFirstBoxHoweverSoonACarTakesIt)
 {
+    // Only the last lessons are left: to sell a box, and then to build the third table.
     std::string unlocks = R"({"Name": "Cashier Counter", "UpgradeLevel": 2})";
     for (const char* name : {"Entrance", "Table 1", "Table 2", "Burger Machine 1", "Cleaning Unlock Flag 1",
                              "Cashier Unlocked", "HR Office", "Upgrade Office", "Drive Thru Counter", "Packing Table"})
@@ -84,6 +86,7 @@ TEST(RestaurantTutorial, TeachesToSellTheFirstBoxHoweverSoonACarTakesIt)
                                     unlocks)};
     test.Await([] { return Application::GameService<CustomersController>().NextCustomerAtCarLane() != nullptr; },
                "a car waits", 30);
+
     std::vector<std::string> lessons;
     test.OnFrame = [&]
     {
@@ -95,6 +98,7 @@ TEST(RestaurantTutorial, TeachesToSellTheFirstBoxHoweverSoonACarTakesIt)
     test.PutPlayerAt(Place("Packing Table"), 2);
     test.PutPlayerAt(Place("Drive Thru Counter/_unlockedContent/Serve"), 4);
     test.OnFrame = nullptr;
+
     EXPECT_EQ(lessons, (std::vector<std::string>{"Pick up a burger package!", "Bring it to the counter!", "Sell box!",
                                                  "Keep growing your restaurant!!"}));
 }
@@ -105,6 +109,7 @@ TEST(RestaurantTutorial, TellsWhoWalksAcrossASquareToStopThere)
                            "Unlocks": [{"Name": "Entrance", "UpgradeLevel": 1}])"};
     test.Await([&] { return test.Owner.Instruction() == "Create a table!"; }, "the first table");
     test.Owner.AwaitGame();
+    // He comes across the square without letting the joystick go.
     test.Steer(0, 1);
     FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)->Teleport(Place("Table 1").Position());
     test.Advance(1);
@@ -115,6 +120,7 @@ TEST(RestaurantTutorial, TellsWhoWalksAcrossASquareToStopThere)
 
 TEST(RestaurantTutorial, LetsThePlayerCollectTheCashBeforeItSpeaksOfTheTable)
 {
+    // The first two guests are eating, and money lies at the counter.
     RestaurantTest test{R"("GameCurrency": 0, "HasBeenGivenInitialMoney": true,
         "PileCounts": {"Cashier Counter Money": 5, "Table 1 Burgers": 1},
         "CustomersAtTables": {"1": {"SeatIndexes": [{"BurgerCount": 1}, {"SeatIndex": 1, "BurgerCount": 1}]}},
@@ -130,6 +136,7 @@ TEST(RestaurantTutorial, LetsThePlayerCollectTheCashBeforeItSpeaksOfTheTable)
 
 TEST(RestaurantTutorial, SendsWhoeverWaitedAtTheFullCounterAwayFirst)
 {
+    // The cashier has been hired, and the player must earn the money for the second table.
     RestaurantTest test{R"("GameCurrency": 0, "HasBeenGivenInitialMoney": true, "HasDoneFirstTrashUnlock": true,
         "PileCounts": {"Burger Machine 1 Burgers": 4},
         "Unlocks": [{"Name": "Entrance", "UpgradeLevel": 1}, {"Name": "Table 1", "UpgradeLevel": 1},
@@ -137,12 +144,15 @@ TEST(RestaurantTutorial, SendsWhoeverWaitedAtTheFullCounterAwayFirst)
             {"Name": "Cleaning Unlock Flag 1", "UpgradeLevel": 1}, {"Name": "Cashier Unlocked", "UpgradeLevel": 1}])"};
     const Node& counter = Place("Cashier Counter");
     const auto isPointedAt = [&] { return counter.Get<Shared::WaypointGuideTarget>()->IsWaypointActive().Get(); };
+    PileOfThings& burgersOnCounter = PileNamed("Cashier Counter Burgers");
+
     test.PutPlayerAt(Place("Burger Machine 1"), 2);
-    PileNamed("Cashier Counter Burgers").SetTo(100);
+    burgersOnCounter.SetTo(burgersOnCounter.Capacity());
     test.PutPlayerAt(counter, 2);
-    PileNamed("Cashier Counter Burgers").SetTo(2);
+    burgersOnCounter.SetTo(2);
     test.Owner.Rest(2);
-    EXPECT_FALSE(isPointedAt());
+    EXPECT_FALSE(isPointedAt()) << "he can put his burgers down only when he comes to the counter anew";
+
     test.PutPlayerAt(Place("Entrance"), 2);
     EXPECT_TRUE(isPointedAt());
 }

@@ -82,9 +82,9 @@ void RovivOvoduzeAnalyticsController::SendItemsCollected(std::string itemType, s
     Send("sb_items_collected", {Type(itemType), Source(source), Count(taken)});
 }
 
-void RovivOvoduzeAnalyticsController::SendItemsDeposited(std::string itemType, std::string source, int taken)
+void RovivOvoduzeAnalyticsController::SendItemsDeposited(std::string itemType, std::string sink, int amount)
 {
-    Send("sb_items_deposited", {Type(itemType), Source(source), Count(taken)});
+    Send("sb_items_deposited", {Type(itemType), Source(sink), Count(amount)});
 }
 
 void RovivOvoduzeAnalyticsController::UnlockTutorialCompleted(std::string id)
@@ -102,9 +102,9 @@ void RovivOvoduzeAnalyticsController::SendFirstUnlockTutorialsShown()
     Send("sb_tut_first_unlocks_shown");
 }
 
-void RovivOvoduzeAnalyticsController::SendBurgerPickupTutorial(int count)
+void RovivOvoduzeAnalyticsController::SendBurgerPickupTutorial(int pass)
 {
-    Send("sb_tut_burger_pickup_shown", {Count(count)});
+    Send("sb_tut_burger_pickup_shown", {Count(pass)});
 }
 
 void RovivOvoduzeAnalyticsController::SendBurgerBroughtToCounterTutorial(int pass)

@@ -18,7 +18,7 @@ using namespace Application;
 
 namespace
 {
-constexpr double BoosterSeconds = 30;
+constexpr double SecondsPerToken = 30;
 }
 
 BoostsController::BoostsController(RestaurantRecord& record, PlayerController& player, ITimeController& time,
@@ -41,7 +41,7 @@ void BoostsController::Setup(CancellationToken run)
 
 void BoostsController::OnBoosterUsed(const std::string& type)
 {
-    Lengthen(type, TimeSpan::FromSeconds(BoosterSeconds));
+    Lengthen(type, TimeSpan::FromSeconds(SecondsPerToken));
 }
 
 void BoostsController::Lengthen(const std::string& type, TimeSpan time)
@@ -84,8 +84,11 @@ void BoostsController::GiveBackStandstill(const std::string& type)
     const double played = _clock.Now();
     const TimeSpan timeNotPlayed =
         date - std::exchange(boost.Date, date) - TimeSpan::FromSeconds(played - std::exchange(boost.Played, played));
-    if (boost.Timer.Get() && timeNotPlayed > TimeSpan::FromSeconds(0.1))
+    // Game time and the date differ a little even while the game runs.
+    constexpr double tolerance = 0.1;
+    if (boost.Timer.Get() && timeNotPlayed > TimeSpan::FromSeconds(tolerance))
     {
+        // `MinValue` instead of the present date: the time is added to the boost's end even if that has passed.
         _record.Apply(AddBoosterEndTime{type, timeNotPlayed, DateTime::MinValue});
     }
 }

@@ -163,8 +163,7 @@ void PowerupsController::SpawnOne()
 
 void PowerupsController::Place(SpawnPowerup powerup)
 {
-    // The amount is computed anew instead of taken from the saved file: a damaged one could stop the player, or make
-    // him so fast that he runs through walls.
+    // The amount is computed anew instead of taken from the saved file: a damaged one could promise and pay any sum.
     powerup.Value = ValueOf(powerup.Type);
     BoosterBehaviour& booster = _engine->SpawnBooster(powerup.Type, powerup.PositionIndex);
     booster.Touched.Subscribe(_run,
@@ -189,7 +188,7 @@ Task<> PowerupsController::PlayerCollectedBoost(Ref<BoosterBehaviour> booster, S
         co_return;
     }
     const SpawnPowerup* const lying = FindLying(powerup.Type);
-    const int spot = lying ? lying->PositionIndex : -1;
+    const int spot = lying ? lying->PositionIndex : -1; // -1 if it has expired meanwhile
     if (booster)
     {
         Destroy(booster->GetNode());

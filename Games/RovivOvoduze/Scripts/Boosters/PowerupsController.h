@@ -57,8 +57,8 @@ private:
     void SpawnOne();
     void Place(SpawnPowerup powerup);
     void DeleteOldPowerups(Application::SerializationTime time);
-    // Offers an advertisement for the power-up, and gives it afterwards. The power-up may expire while the
-    // advertisement runs; the player still gets what it promised.
+    // Shows an advertisement, and then gives the power-up. If that expires while the advertisement runs, the player
+    // still gets what it promised.
     Task<> PlayerCollectedBoost(Ref<BoosterBehaviour> booster, SpawnPowerup powerup, CancellationToken ct);
     Task<bool> WatchAd(std::string type, CancellationToken ct);
     Task<> GiveMoney(int amount, CancellationToken ct);
@@ -74,6 +74,6 @@ private:
     Random& _random;
     Ref<EconomyEngine> _engine;
     CancellationToken _run;
-    TimeSpan _spawnBoosterCountdown;
+    TimeSpan _spawnBoosterCountdown; // counts up, in restaurant time
 };
 }

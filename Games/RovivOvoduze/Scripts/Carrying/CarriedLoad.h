@@ -10,7 +10,7 @@ enum class CarryableItemType
     Burger,
     Trash,
     BurgerBox,
-    Anything
+    Anything // for the trash can, which takes every kind
 };
 
 std::string ToString(CarryableItemType type);

@@ -15,7 +15,7 @@ namespace Corvalenta::RovivOvoduze
 {
 namespace
 {
-constexpr float BoxLead = 0.3f;
+constexpr float BoxLead = 0.3f; // boxes are carried this much farther in front than other things
 constexpr float DegreesPerItem = -3;
 constexpr double LeanSeconds = 0.2;
 constexpr double SecondsBetweenItems = 0.005;
@@ -93,6 +93,7 @@ Vector3 CarriedStack::SlotPosition(int index) const
     const auto i = static_cast<float>(index);
     if (Leans())
     {
+        // The stack bends back more and more towards its top.
         const float sag = 0.005f * i * (i - 1);
         return {0, _burgerOffset * i - 0.1f - 0.2f * sag, -(sag + 0.02f * i)};
     }

@@ -48,6 +48,7 @@ private:
     void Arrange();
 
     Ref<Node> _holder;
+    // How much higher each thing lies than the one below it.
     float _burgerOffset = 0.25f;
     float _trashOffset = 0.25f;
     float _burgerBoxOffset = 0.25f;

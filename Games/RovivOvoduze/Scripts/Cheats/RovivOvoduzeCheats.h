@@ -30,7 +30,7 @@ private:
     Ref<InputField> _coinsAmount;
     Ref<Button> _applyButton;
     Ref<Button> _unlockCleaning1;
-    Ref<Button> _unlockCleaning2;
+    Ref<Button> _unlockCleaning2; // marks the cashier as hired
 };
 
 struct RovivOvoduzeCheatsInstaller : Application::CheatsInstallerBase<RovivOvoduzeCheatsInstaller>

@@ -60,15 +60,15 @@ public:
     const WorkForceBehaviour& WorkForce() const { return *_workForceBehaviour; }
 
     void UpdateSpeedByUpgrade(TimeSpan interval) override { _sellingInterval = interval; }
-    // True when the next sale is due. The player alone sells faster than an employee of a low level; with an employee,
-    // the player's presence changes nothing.
+    // True when the next sale is due. The player alone sells faster than an employee; once one is hired, the player's
+    // presence changes nothing.
     bool TickTime(TimeSpan delta);
 
 private:
     Ref<PileOfThingsSink> _sinkOfItems;
     Ref<PileOfThings> _moneyPile;
     Ref<WorkForceBehaviour> _workForceBehaviour;
-    double _playerSellingInterval = 0.2;
+    double _playerSellingInterval = 0.2; // in seconds
     TimeSpan _sellingInterval;
     TickTimer _timer;
 };
@@ -88,8 +88,8 @@ public:
     void UpdateSpeedByUpgrade(TimeSpan interval) override { _conversionInterval = interval; }
     bool TickTime(TimeSpan delta) { return _timer.Tick(delta, _conversionInterval); }
 
-    // Drops burgers into the crate. Until the crate is full, they are saved as part of the input pile and keep their
-    // room there, so that no burger is lost when the game ends.
+    // Drops burgers into the crate. Until they lie on the output pile as a box, they are saved as part of the input
+    // pile and keep their room there, so that no burger is lost when the game ends.
     Task<> AddItemsForOperation(PileItems items, CancellationToken ct);
     // Moves the full crate onto the output pile, and puts an empty crate in its place.
     Task<> AnimateItemForConversion(CancellationToken ct);
@@ -100,7 +100,7 @@ private:
     Ref<WorkForceBehaviour> _workForceBehaviour;
     Template<Node> _crateTemplate;
     Ref<Node> _crate;
-    int _itemsRequiredForConversion = 4;
+    int _itemsRequiredForConversion = 4; // burgers in a box
     int _storedItems = 0;
     TimeSpan _conversionInterval;
     TickTimer _timer;

@@ -27,7 +27,7 @@ void CustomerBehaviour::WalkTo(Vector3 target)
     _glide.Kill();
     _agent->SetEnabled(true);
     _agent->SetDestination(target);
-    SetPose(true, false);
+    SetPosture(Posture::Walking);
 }
 
 bool CustomerBehaviour::Advance()
@@ -45,7 +45,7 @@ bool CustomerBehaviour::Advance()
     else if (_step == Step::Gliding && !_glide.IsActive())
     {
         _step = Step::Arrived;
-        SetPose(false, false);
+        SetPosture(Posture::Standing);
         // Guests in the line face the counter.
         if (State == CustomerState::WaitingInLine)
         {
@@ -60,7 +60,7 @@ void CustomerBehaviour::SitDown(const Node& seat)
     State = CustomerState::AtTable;
     Utils::DestroyChildren(*_carriedItemTransform);
     GetNode().SetWorldPose(seat.WorldPose());
-    SetPose(false, true);
+    SetPosture(Posture::Sitting);
 }
 
 void CustomerBehaviour::StartEating()
@@ -88,10 +88,10 @@ Task<> CustomerBehaviour::TakeBurger(Ref<Node> burger, CancellationToken ct)
     co_await LocalJumpTo(*burger, place, 1, 0.2);
 }
 
-void CustomerBehaviour::SetPose(bool isMoving, bool isSitting)
+void CustomerBehaviour::SetPosture(Posture posture)
 {
-    _animator->SetFlag("isMoving", isMoving);
-    _animator->SetFlag("isSitting", isSitting);
+    _animator->SetFlag("isMoving", posture == Posture::Walking);
+    _animator->SetFlag("isSitting", posture == Posture::Sitting);
     _animator->SetFlag("isCarrying", State == CustomerState::MovingToTable);
     _animator->SetFlag("isEating", false);
     _eatingParticles->SetActive(false);

@@ -25,8 +25,8 @@ class CustomerTable;
 // What a guest or a car has ordered.
 struct Customer
 {
-    int OrderAmount = 1;
-    int Stars = 0; // for the player, once the order is complete
+    int OrderAmount = 1; // burgers, or boxes for a car
+    int Stars = 0;       // for the player, once the order is complete
     int CountOfOrderFilled = 0;
     int Debt = 0; // money for what has been served so far; paid when the order is complete
 
@@ -61,7 +61,7 @@ public:
     // Moves the guest on. Must be called in each frame in which restaurant time passes. True while he stands at his
     // target.
     bool Advance();
-    // Removes the burgers from the guest's hands: the caller puts them on the table.
+    // Removes the burgers from the guest's hands: `MealsController` puts them on the table.
     void SitDown(const Node& seat);
     void StartEating();
     void ShowSmileEmoji();
@@ -76,7 +76,14 @@ private:
         Arrived
     };
 
-    void SetPose(bool isMoving, bool isSitting);
+    enum class Posture
+    {
+        Standing,
+        Walking,
+        Sitting
+    };
+
+    void SetPosture(Posture posture);
     Task<> Emote();
 
     Ref<Animator> _animator;

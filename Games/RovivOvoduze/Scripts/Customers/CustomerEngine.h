@@ -49,6 +49,7 @@ public:
     // Adds a guest to the line. With `isFirstSpawn` he starts nearer to the counter.
     void SpawnCustomer(Customer order, bool isFirstSpawn);
     void SpawnCustomerAtTable(Customer order, CustomerTable& table, int seatIndex);
+    // Sends every guest in the line to his place, not only the next one.
     void MoveNextCustomerToWaitAtCounter();
     void MoveFirstCustomerToTable(CustomerTable& table);
     void EmptyTable(const CustomerTable& table);

@@ -19,11 +19,11 @@ namespace Corvalenta::RovivOvoduze
 {
 namespace
 {
-constexpr int MaximumCustomers = 10;
+constexpr int MaximumCustomers = 10; // in the line
 constexpr double CustomerSpawnSeconds = 2;
 constexpr double MoveInLineSeconds = 1.25;
 constexpr double CarSpawnSeconds = 10;
-constexpr int ServingsOfSingleBurgers = 6;
+constexpr int ServingsOfSingleBurgers = 6; // until more are sold, each new guest wants one burger
 constexpr int StarChanceOutOf100 = 50;
 constexpr int VipChanceOutOf100 = 2;
 

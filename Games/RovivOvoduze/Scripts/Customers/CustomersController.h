@@ -37,7 +37,7 @@ class TimeScaleController;
 // Draws the order of the next guest on foot. The first guests want one burger each.
 Customer RollWalkIn(const RovivOvoduzeLevel& level, Random& random);
 
-// Decides which guests come and what they order, and leads them from the line to a table and out again.
+// Decides when guests come and what they order, and leads them from the line to a table and out again.
 class CustomersController final : public Service
 {
 public:
@@ -48,7 +48,7 @@ public:
     Event<Ref<CustomerBehaviour>> CustomerReachedTable;
 
     void SetupAfterSceneLoad(CancellationToken run);
-    // `delta` is restaurant time.
+    // One tick of the game's loop. `delta` is restaurant time.
     void RunGameloop(TimeSpan delta);
 
     // The guest or the car that waits at its counter for goods. Null if there is none.

@@ -48,7 +48,7 @@ class QueuePosition final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    bool IsCorner = false;
+    bool IsCorner = false; // cars turn late on their way to a corner
     // The car that stands here or is on its way here.
     Ref<CarBehaviour> Car;
 };

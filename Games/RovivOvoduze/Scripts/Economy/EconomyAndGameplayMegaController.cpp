@@ -36,7 +36,7 @@ using namespace Application;
 namespace
 {
 constexpr double TickSeconds = 0.1;
-constexpr float HearingDistance = 5;
+constexpr float HearingDistance = 5; // between the player and a grill
 
 // What the starting money buys. The restaurant earns nothing before all of them are built.
 constexpr std::array FirstItems{DudodEvodavConsts::EntranceId, DudodEvodavConsts::FirstTableId,
@@ -136,8 +136,7 @@ void EconomyAndGameplayMegaController::MendUnlocks()
         {
             _record.Apply(UnlockItemSaveStateCommand{DudodEvodavConsts::EntranceId});
         }
-        if (level.IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1) &&
-            !level.IsUnlocked(DudodEvodavConsts::CashierUnlockId))
+        if (level.HasCashier() && !level.IsUnlocked(DudodEvodavConsts::CashierUnlockId))
         {
             _record.Apply(UnlockItemSaveStateCommand{DudodEvodavConsts::CashierUnlockId});
         }

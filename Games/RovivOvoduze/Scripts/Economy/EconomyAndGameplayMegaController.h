@@ -47,7 +47,8 @@ public:
 private:
     void Tick(TimeSpan delta, const CancellationToken& ct);
     void ProduceBurgers(TimeSpan delta);
-    // Repairs a damaged record in which guests have no entrance, or a counter lacks the flag that brings its guests.
+    // Adds what a damaged record lacks although the counters are built: the entrance, the flag for a hired cashier, and
+    // the flags that let guests and cars come.
     void MendUnlocks();
     // Lays out the starting money in the first run. In later runs, adds only what a damaged record lacks for the first
     // items.

@@ -45,6 +45,7 @@ public:
     PileOfThings& InitialMoneyPile() const { return *_initialMoneyPile; }
     Vector3 StartSpawnPoint(bool isInside) const;
 
+    // `index` is that of a spot on which a power-up can lie.
     bool HasBoostLocation(int index) const { return index >= 0 && index < std::ssize(_boosterSpawnPoints); }
     BoosterBehaviour& SpawnBooster(const std::string& type, int index);
 

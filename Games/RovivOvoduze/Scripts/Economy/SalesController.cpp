@@ -103,9 +103,11 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
     PileItems burgers = counter.Goods().RemoveFrom(served);
     Charge(counter, customer.Order, (customer.Order.CountOfOrderFilled + served) * MoneyPerBurger);
     _record.Apply(counter.Goods().SaveCommand(), SerializationTime::Never);
-    _record.Apply(AddBurgerSold{}, SerializationTime::Never);
+    _record.Apply(AddBurgerSold{}, SerializationTime::Never); // counts servings, whatever their size
+    constexpr bool shouldSerialize = true;
     // Must come before the burgers fly: handing over a large order takes seconds, in which the player can leave.
-    _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served}, true);
+    _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served},
+                             shouldSerialize);
     if (counter.WorkForce().HasPlayerWorkForce())
     {
         _sounds.Play(&SoundsConfig::SellBurgerSound);

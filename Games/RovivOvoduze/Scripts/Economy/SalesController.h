@@ -41,16 +41,18 @@ public:
                     Application::IMissionSystemController& missions);
 
     // Raised when an order is complete, with the number of burgers in its last serving. A box counts as four.
+    // Nothing listens to this yet.
     Event<int> BurgersSold;
 
     // `delta` is restaurant time.
     void Tick(const EconomyEngine& engine, TimeSpan delta, const CancellationToken& ct);
-    // True while boxes are on their way from the pile into a car.
+    // True while a car is being served. Its boxes have left the pile then.
     bool IsHandingOverBoxes() const { return _isSellingBoxes; }
 
 private:
     void TrySellingBurger(CustomerCounter& counter, TimeSpan delta, const CancellationToken& ct);
     Task<> HandleBurgerSellingToCustomer(CustomerBehaviour& customer, CustomerCounter& counter, CancellationToken ct);
+    // Puts one burger into the box, and passes the box on once it is full.
     Task<> HandleOperationCounter(ConversionCounter& counter, CancellationToken ct);
     void TrySellingBurgerBox(CustomerCounter& counter, TimeSpan delta, const CancellationToken& ct);
     Task<> HandleBurgerBoxSelling(CarBehaviour& car, CustomerCounter& counter, CancellationToken ct);

@@ -31,8 +31,8 @@ struct PremiumToGameCurrencyOfferConfig
     int RequiredUnlockedTableCount = 1;
     int RequiredPremiumCurrency = 5;
     int RewardedGameCurrency = 100;
-    float Duration = 30; // in seconds
-    float CoolDown = 120;
+    float Duration = 30;  // in seconds
+    float CoolDown = 120; // in seconds, until the next offer
 
     void Fields(FieldVisitor& visit);
 
@@ -86,6 +86,6 @@ private:
     Ref<Text> _costText;
     Ref<Text> _normalPriceText;
     Ref<Text> _discountBannerText;
-    float _discountPercentage = 0.75f;
+    float _discountPercentage = 0.75f; // as a share of the normal price, which is computed from it
 };
 }

@@ -86,7 +86,9 @@ void PremiumCurrencyConversionController::UpdateOffer()
     const DateTime now = _time.UtcNow();
     if (const auto* const tier = _config ? _config->TierFor(_tables.UnlockedTableCount()) : nullptr)
     {
-        const Shared::OfferTerms terms{Utils::Seconds(tier->Duration), Utils::Seconds(tier->CoolDown), true};
+        const Shared::OfferTerms terms{.Duration = Utils::Seconds(tier->Duration),
+                                       .CoolDown = Utils::Seconds(tier->CoolDown),
+                                       .IsSinglePurchase = true};
         if (const auto window = Shared::FindOfferWindow(*(_record.State().*Dates), now, terms))
         {
             _offer = {tier->Id(), tier->RequiredPremiumCurrency, tier->RewardedGameCurrency,

@@ -65,8 +65,8 @@ private:
     Task<> ServePlayer();
 
     Ref<PileOfThings> _pile;
-    double _collectionInterval = 0.5;
-    int _collectionOnInterval = 10;
+    double _collectionInterval = 0.5; // in seconds; not used for money
+    int _collectionOnInterval = 10;   // things that are taken at a time; large piles of money ignore it
     bool _isPlayerCollecting = false;
 };
 
@@ -89,6 +89,7 @@ public:
 
     CarryableItemType ProvidedItemType() const { return _givenItem; }
     void UpdateSpeedByUpgrade(TimeSpan interval) override;
+    // True when the next burger is done.
     bool TickTime(TimeSpan delta);
     void UpdateVisuals();
     Task<> CollectItems(ICarrier& worker);
@@ -129,8 +130,8 @@ public:
 
 private:
     CarryableItemType _sinkedItem = CarryableItemType::Burger;
-    int _depositPerInterval = 1;
-    double _depositInterval = 0.1;
+    int _depositPerInterval = 1;   // things that are put down at a time
+    double _depositInterval = 0.1; // in seconds
     IPileHandler* _handler = nullptr;
 };
 
@@ -154,8 +155,8 @@ private:
     Ref<Node> _maxCapacityText;
 };
 
-// Takes whatever the player or a worker carries. Workers also lose their load when they touch it on their way
-// elsewhere.
+// Takes whatever the player or a worker carries, and never gets full. Workers also lose their load when they touch it
+// on their way elsewhere.
 class TrashCan final : public ItemSink
 {
 public:

@@ -92,6 +92,7 @@ PileItems PileOfThings::RemoveFrom(int taken)
 {
     taken = std::clamp(taken, 0, Amount());
     const int left = Amount() - taken;
+    // The topmost things of a large pile have no nodes. As many as the pile can show get one now, to be seen moving.
     const int unseen = std::min(taken, Amount() - static_cast<int>(_instantiatedOnes.size()));
     PileItems items;
     for (int i = std::min(unseen, _maximumForVisualPile - (taken - unseen)); i > 0; --i)

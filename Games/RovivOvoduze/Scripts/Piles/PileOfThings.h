@@ -35,7 +35,7 @@ public:
     // one step.
     const ReadOnlyProperty<int>& ReactiveCount() const { return _count; }
     int Capacity() const;
-    // `capacity` is rounded down to whole layers. Things above it stay on the pile.
+    // `capacity` is rounded down to whole layers. Things above it stay until the next `SetTo` or `Add`.
     void SetCapacity(int capacity);
 
     // Clamps `amount` to 0 and the capacity.
@@ -43,7 +43,7 @@ public:
     void Add(int amount);
     // Things that are taken away fly into `target`.
     void AnimateAndSetTo(int amount, Node& target);
-    // Takes the topmost things first. Returns fewer nodes than `taken` if that is more than the pile can show.
+    // Takes the topmost things first. Returns fewer nodes than `taken` if the pile holds or can show no more.
     PileItems RemoveFrom(int taken);
     // If the pile is full, returns false and leaves the item to the caller.
     bool AddTo(Node& item);

@@ -94,7 +94,7 @@ Task<> PileTraffic::PutItems(ItemSink& sink, ICarrier& carrier, CancellationToke
 Task<> PileTraffic::TakeMoney(MoneyProvider& provider, CancellationToken ct)
 {
     constexpr int smallPile = 5;
-    constexpr float takesForBigPile = 3.8f;
+    constexpr float takesForBigPile = 3.8f; // four or a few more, because each take is rounded down
     PileOfThings& pile = provider.Pile();
     int step = pile.Amount() < smallPile ? provider.CollectionPerInterval()
                                          : ToInt(static_cast<float>(pile.Amount()) / takesForBigPile);
@@ -105,7 +105,7 @@ Task<> PileTraffic::TakeMoney(MoneyProvider& provider, CancellationToken ct)
         // Saved before the bills fly, so that a player who leaves the game meanwhile loses nothing.
         _record.Apply(pile.SaveCommand());
         _record.Apply(IncreaseGameCurrencySaveStateCommand{step});
-        _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::EarnMoneyMissionId}, MissionProgress{step}, true);
+        _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::EarnMoneyMissionId}, MissionProgress{step}, SaveNow);
         if (total == 0)
         {
             _sounds.Play(&SoundsConfig::MoneyCollectedSound);

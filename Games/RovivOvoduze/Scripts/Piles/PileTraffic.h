@@ -19,7 +19,7 @@ class RestaurantSounds;
 class RovivOvoduzeAnalyticsController;
 class UnlocksController;
 
-// Moves goods and money between piles and hands, step by step, and saves the counts with each step.
+// Moves goods and money between piles and hands, step by step, and records the counts with each step.
 class PileTraffic final : public Service, public IPileHandler
 {
 public:

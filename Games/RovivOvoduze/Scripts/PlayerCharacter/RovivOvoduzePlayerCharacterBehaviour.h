@@ -25,7 +25,7 @@ namespace Corvalenta::RovivOvoduze
 {
 class CarriedStack;
 
-// The player's body: walks where the joystick points, and wears the avatar. Triggers recognise the player by this
+// The player's body: walks where the joystick points, and wears the avatar. Most triggers recognize the player by this
 // component.
 class RovivOvoduzePlayerCharacterBehaviour final : public Component, public Application::ICharacterVisuals
 {

@@ -19,7 +19,8 @@ namespace Corvalenta::RovivOvoduze
 {
 namespace
 {
-constexpr double CollectionSeconds = 0.125;
+constexpr double CollectionSeconds = 0.125;         // within which all bills of one take set off
+constexpr double LongestSecondsBetweenBills = 0.01; // so that a few bills still fly as one bundle
 constexpr int MostBillsInPayment = 20;
 }
 
@@ -58,7 +59,7 @@ void RovivOvoduzePlayerCharacterEngine::EmitMoneyParticles()
 
 Task<> RovivOvoduzePlayerCharacterEngine::AnimateMoneyToPlayer(PileItems bills, CancellationToken ct)
 {
-    const double step = std::min(CollectionSeconds / static_cast<double>(std::max<std::size_t>(bills.size(), 1)), 0.01);
+    const double step = std::min(CollectionSeconds / std::max<double>(bills.size(), 1), LongestSecondsBetweenBills);
     double delay = 0;
     for (const Ref<Node>& bill : bills)
     {
@@ -75,6 +76,7 @@ void RovivOvoduzePlayerCharacterEngine::AnimateMoneyFromPlayer(int amount, Vecto
     const Vector3 start = _moneyTarget->Position();
     for (int index = 0; index < std::min(amount, MostBillsInPayment); ++index)
     {
+        // Each bill first pops up beside the others, and then jumps to the floor.
         const Vector3 lifted = start + Axis::Up + 0.3f * GetRandom().InSphere();
         Node& bill = _moneyBill.Instantiate(nullptr, {start, FromEuler(RandomTumble())});
         Sequence(bill)
@@ -88,7 +90,7 @@ void RovivOvoduzePlayerCharacterEngine::AnimateMoneyFromPlayer(int amount, Vecto
 
 Vector3 RovivOvoduzePlayerCharacterEngine::RandomTumble()
 {
-    Random& random = GetRandom();
-    return Vector3Int{random.Int(-30, 39), random.Int(0, 360), random.Int(-30, 39)};
+    const auto tilt = [] { return GetRandom().Int(-30, 39); }; // a little farther to one side than to the other
+    return Vector3Int{tilt(), GetRandom().Int(0, 360), tilt()};
 }
 }

@@ -46,22 +46,25 @@ public:
     void PlayUpgradeEffect();
     void EmitMoneyParticles();
 
-    // Returns when the last bill has started; some may still be flying.
+    // Returns once all bills have set off. Some may still be flying.
     Task<> AnimateMoneyToPlayer(PileItems bills, CancellationToken ct);
+    // Lets `amount` bills fly to `position`, which set off one by one within `seconds`. Only the first 20 are shown, so
+    // the bills of a large payment end sooner.
     void AnimateMoneyFromPlayer(int amount, Vector3 position, double seconds);
 
 private:
+    // Euler angles in degrees: any turn around the vertical axis, and a slight tilt.
     static Vector3 RandomTumble();
 
     Ref<RovivOvoduzePlayerCharacterBehaviour> _characterBehaviour;
     Ref<VirtualCamera> _followCharacterCamera;
-    Ref<Node> _viewedPoint;
-    // The camera follows the player up to this z: at the back wall it still shows the guests, not the land behind.
+    Ref<Node> _viewedPoint; // follows the player, and the camera follows it
+    // `_viewedPoint` stops at this z, so that a player at the back wall still sees the guests, not the land behind.
     float _farthestView = 0;
     Ref<VirtualCamera> _zoomCamera;
     Ref<Shared::WaypointGuideCompass> _waypointGuideCompass;
     Template<Node> _moneyBill;
-    Ref<Node> _moneyTarget;
+    Ref<Node> _moneyTarget; // where bills reach and leave the player
     Ref<Node> _movementSpeedEffect;
     Ref<ParticleEmitter> _upgradeEffect;
     Ref<ParticleEmitter> _moneyParticles;

@@ -39,7 +39,8 @@ Task<> MilestoneController::UnlockStarsGiven(int amount, std::string source, Can
 {
     _isBusy.Set(true);
     const Utils::Scope busy{[this] { _isBusy.Set(false); }};
-    _meta.GainStarPassPoints(amount, source, nullptr, ct).Forget();
+    constexpr const Application::TweenedIconsSourceKey* fromScreenCenter = nullptr;
+    _meta.GainStarPassPoints(amount, source, fromScreenCenter, ct).Forget();
     const auto pause = _timeScale.PauseForScope();
     co_await _meta.HandleAnyPendingProcess(ct);
 }

@@ -34,7 +34,7 @@ struct SoundsConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Plays the restaurant's sounds. Silent until `Load` has returned, and for good if the configuration is missing.
+// Plays the restaurant's sounds.
 class RestaurantSounds final : public Service
 {
 public:
@@ -42,9 +42,10 @@ public:
                      Application::ISoundsController& sounds);
 
     Task<> Load(CancellationToken ct);
+    // Silent until `Load` has returned, and for good if the configuration is missing.
     void Play(Asset<AudioClip> SoundsConfig::* clip);
     // The sound of one thing in a row of pick-ups or put-downs. Each is one step higher on the musical scale than the
-    // one before.
+    // one before, up to a highest one.
     void PlayPickUp(int streak);
     void PlayPutDown(int streak);
 

@@ -61,6 +61,7 @@ void DoorTriggerBehaviour::OnTriggerEnter(Collider& other)
     {
         return;
     }
+    // The trigger's forward axis runs along the door. The sign says from which side of it the person comes.
     const Vector3 way = other.GetNode().Position() - GetNode().Position();
     const Vector3 forward = GetNode().Forward();
     const float direction = way.x * forward.z - way.z * forward.x < 0 ? -1.0f : 1.0f;

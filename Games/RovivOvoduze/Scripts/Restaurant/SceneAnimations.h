@@ -62,11 +62,12 @@ private:
     static bool IsCharacter(const Collider& other);
     void SetOpen(bool isOpen, const Collider& by);
 
-    bool _shouldOpenInwards = true;
+    bool _shouldOpenInwards = true; // false lets the door swing towards the person instead
     Ref<Animator> _animator;
     bool _isOpen = false;
 };
 
+// For employees behind counters and desks, who never stop working.
 class EmployeeAnimationBehaviour final : public Component
 {
 public:

@@ -28,6 +28,7 @@ private:
 class ISpeedAdjustable
 {
 public:
+    // `interval` is the time from one piece of the station's work to the next, such as from sale to sale.
     virtual void UpdateSpeedByUpgrade(TimeSpan interval) = 0;
 
 protected:

@@ -49,6 +49,7 @@ struct ProvideUnlockStars
     void Execute(RovivOvoduzeLevel& level) const;
 };
 
+// Counts one serving, however many burgers it has.
 struct AddBurgerSold
 {
     void Execute(RovivOvoduzeLevel& level) const;
@@ -126,13 +127,15 @@ struct AddBoosterEndTime
     void Execute(RovivOvoduzeLevel& level) const;
 };
 
+// Forgets a boost that has ended.
 struct RemoveBoostSaveStateCommand
 {
-    std::string BoostTokenType;
+    std::string BoosterType;
 
-    void Execute(RovivOvoduzeLevel& level) const { level.BoosterEndTimes.Edit().erase(BoostTokenType); }
+    void Execute(RovivOvoduzeLevel& level) const { level.BoosterEndTimes.Edit().erase(BoosterType); }
 };
 
+// Adds a power-up to those on the floor.
 struct RegisterBoosterToken
 {
     SpawnPowerup Powerup;

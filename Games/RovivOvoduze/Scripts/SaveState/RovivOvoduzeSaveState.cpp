@@ -3,6 +3,7 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Fields/ValueKind.h"
+#include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Utils/Options/Sequences.h"
 #include "Utils/Values/SavedCount.h"
 
@@ -61,6 +62,11 @@ bool RovivOvoduzeLevel::IsHigherThanLevel(std::string_view id, int level) const
 {
     return std::ranges::any_of(Unlocks,
                                [&](const auto& entry) { return entry.Name == id && entry.UpgradeLevel > level; });
+}
+
+bool RovivOvoduzeLevel::HasCashier() const
+{
+    return IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1);
 }
 
 int RovivOvoduzeLevel::SpentOn(std::string_view id) const

@@ -28,10 +28,11 @@ struct UnlockAndLevel
     void Fields(FieldVisitor& visit);
 };
 
+// A guest who sits at a table.
 struct CustomerSaveState
 {
     int SeatIndex = 0;
-    int BurgerCount = 0;
+    int BurgerCount = 0; // as ordered, however many of them have been eaten
     UnknownFields Unknown{};
 
     void Fields(FieldVisitor& visit);
@@ -39,7 +40,7 @@ struct CustomerSaveState
 
 struct CustomerTableSaveState
 {
-    std::vector<CustomerSaveState> SeatIndexes;
+    std::vector<CustomerSaveState> SeatIndexes; // the guests, each with his seat
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);
@@ -80,9 +81,9 @@ struct RovivOvoduzeUpgrades
 // One restaurant. Commands that take this type always change the current one.
 struct RovivOvoduzeLevel
 {
-    Lazy<std::map<std::string, int>> PileCounts;
-    Lazy<std::map<std::string, DateTime>> BoosterEndTimes;
-    Lazy<std::map<int, CustomerTableSaveState>> CustomersAtTables;
+    Lazy<std::map<std::string, int>> PileCounts;                   // by `PileOfThings::Id`
+    Lazy<std::map<std::string, DateTime>> BoosterEndTimes;         // by type of boost
+    Lazy<std::map<int, CustomerTableSaveState>> CustomersAtTables; // by table number
     std::vector<UnlockAndLevel> Unlocks;
     std::string Name;
     int GameCurrency = 0;
@@ -91,10 +92,10 @@ struct RovivOvoduzeLevel
     bool HasBeenGivenInitialMoney = false;
     bool HasUnlockedCustomers = false;
     bool HasUnlockedCarCustomers = false;
-    bool HasDoneFirstTrashUnlock = false;
+    bool HasDoneFirstTrashUnlock = false; // the player has thrown trash away
     bool HasSoldBurgerBox = false;
     int BurgersSold = 0; // number of servings, each of one or more burgers
-    int UnlockStars = 0;
+    int UnlockStars = 0; // all stars that purchases and guests have given
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);
@@ -105,16 +106,18 @@ struct RovivOvoduzeLevel
     const UnlockAndLevel* FindUnlock(std::string_view id) const;
     bool IsHigherThanLevel(std::string_view id, int level) const;
     bool IsUnlocked(std::string_view id) const { return IsHigherThanLevel(id, 0); }
+    // The cashier comes with the second level of the counter.
+    bool HasCashier() const;
     int SpentOn(std::string_view id) const;
-    // The end time of this boost, or `DateTime::MinValue` if it does not run.
+    // The saved end time of this boost, or `DateTime::MinValue` if there is none.
     DateTime GetBoosterByType(const std::string& type) const;
 };
 
 struct RovivOvoduzeSaveState
 {
     Lazy<std::vector<RovivOvoduzeLevel>> Levels;
-    std::string LastLevel;
-    int MilestoneLevel = 0;
+    std::string LastLevel;  // the name of the current restaurant
+    int MilestoneLevel = 0; // not used, but part of the file format
     Lazy<Shared::BadgeOfferSaveState> PremiumCurrencyConversionSaveState;
     UnknownFields Unknown;
 

@@ -25,12 +25,13 @@ class PileOfThings;
 class CustomerTable final : public Component
 {
 public:
+    // The time in which the guests of one table eat a burger.
     static constexpr TimeSpan TableTickInterval = TimeSpan::FromTicks(3500 * TimeSpan::TicksPerMillisecond);
 
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Raised when the last trash has been taken away, and when the table has just been built.
+    // Raised when the last trash has been taken away, and when the table first appears.
     Event<> OnTableCleaned;
 
     int TableNumber() const { return _tableNumber; }

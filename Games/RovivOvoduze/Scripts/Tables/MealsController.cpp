@@ -56,6 +56,7 @@ void MealsController::FeedTables(TimeSpan delta)
 {
     for (CustomerTable* table : _tables.Tables())
     {
+        // A seat is taken as soon as its guest is on his way, but the meal waits until all have sat down.
         if (!table->HasAvailableSeats() && table->HasBurgersLeft() &&
             std::ssize(_customers.CustomersAtTable(*table)) == table->Seats() && table->TickTime(delta))
         {
@@ -106,6 +107,7 @@ void MealsController::EatBurger(CustomerTable& table)
 {
     table.BurgerPile().Add(-1);
     _record.Apply(table.BurgerPile().SaveCommand(), SerializationTime::Never);
+    // The tip for a burger is as high as its price.
     table.MoneyPile().Add(_upgrades.Earnings(SalesController::MoneyPerBurger));
     _record.Apply(table.MoneyPile().SaveCommand(), SerializationTime::Never);
     if (!table.HasBurgersLeft())

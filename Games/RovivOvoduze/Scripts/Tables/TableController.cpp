@@ -29,7 +29,7 @@ void TableController::SetupAfterLevelLoad(CancellationToken run)
                                             UpdateTablesClean();
                                             _missions.AdvanceMission(
                                                 MissionTypeId{DudodEvodavConsts::CleanTablesMissionId},
-                                                MissionProgress{1}, true);
+                                                MissionProgress{1}, SaveNow);
                                         });
     }
     UpdateTablesClean();

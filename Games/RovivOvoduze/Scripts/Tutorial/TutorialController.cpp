@@ -32,7 +32,7 @@ using namespace Application;
 
 namespace
 {
-constexpr ZoomTimes UnlockZoom{0.05, 1.5, 0.5};
+constexpr ZoomTimes UnlockZoom{.Before = 0.05, .Stay = 1.5, .After = 0.5};
 constexpr const char* BoostMovementSpeedButtonId = "RovivOvoduzeBoostButtonMV";
 }
 
@@ -59,7 +59,9 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await EarnAndUnlock(DudodEvodavConsts::PackingTableId, "Create a Packaging table!", ct);
     co_await _services.Lessons.ShowPacking(ct);
     // The last goal stays on the screen while the player saves up for it.
-    co_await TutorializeUnlock({DudodEvodavConsts::ThirdTableId, "Keep growing your restaurant!!", true}, ct);
+    co_await TutorializeUnlock(
+        {.Id = DudodEvodavConsts::ThirdTableId, .Text = "Keep growing your restaurant!!", .StaysUntilBought = true},
+        ct);
 }
 
 bool TutorialController::IsUnlocked(std::string_view id) const

@@ -94,6 +94,7 @@ private:
     // Returns when the player has bought the item, or has too little money for a goal that does not stay. If the player
     // walks across the square without stopping, the text says to stop there.
     Task<> AwaitPurchase(PurchaseGoal goal, const Shared::WaypointGuideTarget& square, CancellationToken ct);
+    // Waits until the player can pay for the item, and then leads him to it. True if that has made him buy it.
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
     // Shows the amount that the item still costs, which does not take the wallet into account.
     Task<> WaitForMoneyForUnlock(std::string id, CancellationToken ct);

@@ -50,8 +50,9 @@ void TutorialGuide::Say(std::string text)
 
 Utils::Scope TutorialGuide::PointAt(Shared::WaypointGuideTarget& target)
 {
-    constexpr float reach = 0.5f;
-    _isTextAtBottom.Set(target.Position().z > _player.PlayerPosition().z - reach);
+    constexpr float margin = 0.5f;
+    const bool isTargetBelowPlayer = target.Position().z <= _player.PlayerPosition().z - margin; // on the screen
+    _isTextAtBottom.Set(!isTargetBelowPlayer);
     return Shared::ShowWaypoint(_waypoints, target);
 }
 

@@ -46,7 +46,7 @@ public:
                   Application::IRemoteConfigController& remoteConfig, PlayerController& player);
 
     void Setup(CancellationToken run);
-    // Null if the scene has no `TutorialEngine`.
+    // Null before `Setup`, and after the scene has ended.
     TutorialEngine* Places() const { return _engine.Get(); }
 
     // Shows the text below the player. `PointAt` may move it above the player.
@@ -73,6 +73,6 @@ private:
     Property<std::string> _tutorialText;
     Property<bool> _shouldHideTutorialText{true};
     Property<bool> _isTextAtBottom;
-    bool _areZoomsForced = true;
+    bool _areZoomsForced = true; // whether the player has to watch a zoom to its end
 };
 }

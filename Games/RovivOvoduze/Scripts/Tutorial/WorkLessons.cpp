@@ -33,8 +33,8 @@ namespace
 constexpr int BurgersAtOnce = 2;
 constexpr int BurgersInBox = 4;
 
-// Waits until the condition is true, and still true a moment later: things that fly from one place to another are
-// counted nowhere meanwhile.
+// Waits until the condition is true, and still true a moment later: things that fly to a pile are in its `Amount`
+// only when they have landed.
 Task<> WaitUntilSettled(TutorialGuide::Condition condition, CancellationToken ct)
 {
     do
@@ -78,8 +78,7 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
     const auto isTableTaken = [this] { return !_tables.HasTablesAvailable().Get(); };
     const auto canBringEnough = [&]
     { return CanBringBurgers() && (hands.Count() >= BurgersAtOnce || table.HasTrash()); };
-    const auto sells = [&](bool isFirst)
-    { return [&, isFirst] { return counter.Goods().Amount() > 0 && isFirst == (table.SeatedCustomers() == 0); }; };
+    const auto canSell = [&] { return counter.Goods().Amount() > 0; };
     const auto round = [this] { return IsFirstRound() ? 1 : 2; };
 
     std::vector<Lesson> lessons{
@@ -98,25 +97,26 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
          [&] { _analytics.SendCleanupTutorialShown(); }},
         {"Clean table!", places.GetTutorialFor(DudodEvodavConsts::FirstTableId), [&] { return table.HasTrash(); },
          [&] { _analytics.SendPickUpTrashTutorialShown(); }},
-        {"Collect cash",
-         places.CashierCash,
-         [&] { return counter.MoneyPile().Amount() > 0 && (isTableTaken() || counter.Goods().Amount() == 0); },
-         [&, round] { _analytics.SendCashierMoneyPickedUpTutorialShown(round()); },
-         {},
-         [&] { return counter.MoneyPile().Amount() > 0; }},
-        {"Wait for customers to finish eating", {}, isTableTaken, {}, [&, ct] { ShowFirstMeal(ct); }},
-        {"Sell burger", places.WorkforceForCounter, sells(true)},
-        {"Sell another burger", places.WorkforceForCounter, sells(false),
+        {.Text = "Collect cash",
+         .Place = places.CashierCash,
+         .IsDue = [&] { return counter.MoneyPile().Amount() > 0 && (isTableTaken() || counter.Goods().Amount() == 0); },
+         .Report = [&, round] { _analytics.SendCashierMoneyPickedUpTutorialShown(round()); },
+         .IsUnfinished = [&] { return counter.MoneyPile().Amount() > 0; }},
+        {.Text = "Wait for customers to finish eating",
+         .Place = {},
+         .IsDue = isTableTaken,
+         .OnBegin = [&, ct] { ShowFirstMeal(ct); }},
+        {"Sell burger", places.WorkforceForCounter, [&] { return canSell() && table.SeatedCustomers() == 0; }},
+        {"Sell another burger", places.WorkforceForCounter, canSell,
          [&, round] { _analytics.SendBurgerSellingTutorialShown(round()); }},
         {"Pick up two burgers", places.FirstBurgerMachineTarget, [] { return true; },
          [&, round] { _analytics.SendBurgerPickupTutorial(round()); }}};
-    co_await Teach(
-        std::move(lessons),
-        [this] { return _record.Level().IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1); }, ct);
+    co_await Teach(std::move(lessons), [this] { return _record.Level().HasCashier(); }, ct);
 }
 
 Task<> WorkLessons::ShowPacking(CancellationToken ct)
 {
+    constexpr int packingPass = 3;
     const TutorialEngine& places = Places();
     const ConversionCounter& packing = *places.PackingCounter;
     const CustomerCounter& window = *places.DriveThruCounter;
@@ -148,7 +148,7 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
          [&, missing] { return hands.Type() == Burger && hands.Count() >= std::min(BurgersAtOnce, missing()); },
          [&] { _analytics.SendBurgerBroughtToPackingCounterTutorial(); }},
         {"Pick up burgers", places.FirstBurgerMachineTarget, [] { return true; },
-         [&] { _analytics.SendBurgerPickupTutorial(3); }}};
+         [&] { _analytics.SendBurgerPickupTutorial(packingPass); }}};
     co_await Teach(std::move(lessons), [this] { return _record.Level().HasSoldBurgerBox; }, ct);
 }
 
@@ -214,9 +214,11 @@ void WorkLessons::ShowFirstMeal(CancellationToken ct)
 {
     if (IsFirstRound())
     {
-        // Shortens the first meal, because a new player has nothing to do but watch.
+        // Shortens the first meal, because a new player has nothing to do but watch. If more than a fifth of the time
+        // for a burger has passed, that time starts again instead.
         Places().FirstTable->TickTime(CustomerTable::TableTickInterval * 0.8);
-        _guide.ZoomTo(Places().FirstTable->GetNode(), {0.05, 2.2, 0.2}, std::move(ct)).Forget();
+        _guide.ZoomTo(Places().FirstTable->GetNode(), {.Before = 0.05, .Stay = 2.2, .After = 0.2}, std::move(ct))
+            .Forget();
     }
 }
 

@@ -40,8 +40,9 @@ void BoosterButton::Show(const std::optional<TimeAndTotal>& time)
     {
         return;
     }
+    constexpr double seconds = 0.95; // ends just before the next update, which comes after a second
     const TimeSpan left = time->Duration;
-    _filling = FillTo(*_boosterFillImage, static_cast<float>(left / time->Total), 0.95).Eased(Ease::Linear);
+    _filling = FillTo(*_boosterFillImage, static_cast<float>(left / time->Total), seconds).Eased(Ease::Linear);
     _boosterText->Set(left.TotalMinutes() >= 1 ? fmt::format("{}m {}s", ToInt(left.TotalMinutes()), left.Seconds())
                                                : fmt::format("{}s", left.Seconds()));
 }

@@ -51,9 +51,9 @@ public:
     struct Content
     {
         ReadOnlyProperty<int> GameCurrencyAmount;
-        ReadOnlyProperty<bool> IsMapShown;
+        ReadOnlyProperty<bool> IsMapShown; // whether there is a button for the map
         ReadOnlyProperty<bool> AreBoostsShown;
-        ReadOnlyProperty<bool> IsBoostForced;
+        ReadOnlyProperty<bool> IsBoostForced; // whether the tutorial asks for a boost of speed
         ReadOnlyProperty<std::optional<TimeAndTotal>> CapacityBoosterDuration;
         ReadOnlyProperty<std::optional<TimeAndTotal>> SpeedBoosterDuration;
         ReadOnlyProperty<std::optional<Shared::BadgeOffer>> PremiumToGameCurrencyOffer;

@@ -46,7 +46,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::string BoosterType;
-    const float Amount;
+    const float Amount; // money, or the factor of a boost
 };
 
 struct RewardedAdBoosterVariant
@@ -121,6 +121,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const int SoftCurrencyAmount;
+    // The screen uses neither of these two yet.
     const int NextLevelIndex;
     const std::shared_ptr<Shared::IExtraRewardsByAdsHandler> ExtraRewardsByAdsHandler;
     Property<ResultType> Result;

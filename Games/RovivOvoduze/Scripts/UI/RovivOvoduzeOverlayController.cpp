@@ -63,7 +63,8 @@ void RovivOvoduzeOverlayController::OnBoosterButtonClick(const std::string& boos
 
 Task<> RovivOvoduzeOverlayController::BuyBoost(std::string type, CancellationToken ct)
 {
-    if (co_await _meta.TrySpendBoostTokens(1, {}, "sb_" + type, _isBoostForced.Get(), nullptr, ct))
+    constexpr const TweenedIconsSourceKey* fromScreenCenter = nullptr;
+    if (co_await _meta.TrySpendBoostTokens(1, {}, "sb_" + type, _isBoostForced.Get(), fromScreenCenter, ct))
     {
         _boosts.OnBoosterUsed(type);
     }

@@ -32,7 +32,7 @@ using namespace Application;
 
 namespace
 {
-constexpr float StepsForFullPrice = 4.8f;
+constexpr float StepsForFullPrice = 4.8f; // five or a few more, because each step is rounded down
 constexpr double SecondsPerStep = 0.065;
 constexpr double SecondsBeforeUnlockAnimation = 0.25;
 }
@@ -76,6 +76,7 @@ Task<> PadPayments::DepositMoney(UnlockBehaviour& pad, CancellationToken ct)
         co_await _interstitials.TryShowAdIfRulesAllow(ct);
     }
     busy.End();
+    // An advertisement is tried after every payment, and so a second time after one that has bought something.
     co_await _interstitials.TryShowAdIfRulesAllow(ct);
 }
 

@@ -21,8 +21,8 @@ namespace Corvalenta::RovivOvoduze
 {
 class UnlockeableItemBehaviour;
 
-// A marked square on the floor. It shows what is left to pay, and raises `PlayerStopped` once each time the player
-// stops on it.
+// A marked square on the floor. It shows what is left to pay, and raises `PlayerStopped` when the player stops on it,
+// but only once until he leaves it.
 class UnlockUIBehaviour final : public Component
 {
 public:
@@ -47,7 +47,7 @@ private:
     Ref<WorldShape> _fill;
     Ref<WorldText> _costText;
     TweenSlot _scaleTween;
-    bool _isLockedForUnlocking = false;
+    bool _isLockedForUnlocking = false; // from the player's stop until he leaves the square
 };
 
 // The one or two pads of an item: the first unlocks the item, the second upgrades it. Both share one count of paid

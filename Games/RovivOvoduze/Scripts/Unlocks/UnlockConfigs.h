@@ -25,7 +25,7 @@ struct CostPerLevelAndNameAndStars
     void Fields(FieldVisitor& visit);
 };
 
-// Prices and stars of all purchases. If two rows name the same purchase, the first one counts.
+// Prices and stars of all purchases on pads. If two rows name the same purchase, the first one counts.
 struct CostConfig
 {
     std::vector<CostPerLevelAndNameAndStars> Costs;

@@ -39,18 +39,20 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     const std::string& UnlockName() const { return _unlockName; }
-    // An item without locked content has no pad. It is unlocked for free as soon as it is offered.
+    // An item without locked content has no pad, and is unlocked for free once it is on offer. The restaurant has no
+    // such item yet.
     bool HasNoLockedContent() const { return !_lockedContent; }
     const ReadOnlyProperty<bool>& IsUpgradeUnlocked() const { return _isUpgradeUnlocked; }
     const ReadOnlyProperty<ItemUnlockAndLevel>& UnlockData() const { return _unlockData; }
 
+    // `isUnlockeable` tells whether the locked item is on offer, `isUpgradeable` whether its next level is.
     void SetUnlocked(bool isUnlockeable, bool isUpgradeable, ItemUnlockAndLevel data);
 
 private:
     std::string _unlockName;
-    Ref<Node> _unlockedContent;
-    Ref<Node> _lockedContent;
-    Ref<Node> _whileHiddenContent;
+    Ref<Node> _unlockedContent;    // the item itself
+    Ref<Node> _lockedContent;      // the pad that sells the item
+    Ref<Node> _whileHiddenContent; // what lies there before the item is on offer, such as planks
     Property<bool> _isUpgradeUnlocked;
     Property<ItemUnlockAndLevel> _unlockData;
 };

@@ -43,6 +43,7 @@ public:
     // Shows all items as they are saved. Also unlocks items without a pad. If one of them depends on another, each call
     // unlocks only the next one.
     void UpdateUnlockedContent();
+    // Called whenever the player has thrown trash away or a box has been sold. The first time opens further items.
     void TryMarkingTrashUnlock();
     void TryMarkingBurgerBoxSold();
 

@@ -26,6 +26,7 @@ using namespace Application;
 
 namespace
 {
+// The price that is taken. The configured prices are only shown, and decide whether an advertisement is offered.
 constexpr int PremiumPriceOfUpgrade = 5;
 }
 
@@ -90,6 +91,7 @@ void UpgradeShopController::OnZoneChanged(UpgradeGroup group, bool isInZone)
     {
         popup->ShouldHide.Set(true);
     }
+    // Without a configuration, the staff's popup still opens, but sells nothing.
     if (isInZone && (group == UpgradeGroup::Staff || _upgrades.IsConfigured(group)))
     {
         popup = std::make_shared<UpgradeUIHandle>(group, _upgrades, _record.GameCurrency(), _premium.CurrentAmount(),
@@ -100,11 +102,12 @@ void UpgradeShopController::OnZoneChanged(UpgradeGroup group, bool isInZone)
 
 void UpgradeShopController::ReplenishAdTokens()
 {
+    constexpr int mostTokens = 1;
     for (const UpgradeGroup group : UpgradeGroups)
     {
         for (const UpgradeTrack track : TracksOf(group))
         {
-            _adTokens.TryAddToken(InfoOf(track).AdToken, 1);
+            _adTokens.TryAddToken(InfoOf(track).AdToken, mostTokens);
         }
     }
     UpdateCanWatchAdFlags();

@@ -33,7 +33,7 @@ class RestaurantRecord;
 class UpgradeController;
 class WorkerController;
 
-// Sells upgrades in a popup, which is open while the player stands in one of the two offices.
+// Sells upgrades in a popup, which opens when the player enters one of the two offices.
 class UpgradeShopController final : public Service, public UpgradeUIHandle::ICallbacks
 {
 public:
@@ -56,6 +56,8 @@ public:
 
 private:
     void OnZoneChanged(UpgradeGroup group, bool isInZone);
+    // Called whenever the wallet has grown, and when the restaurant opens with money in it. Then each upgrade can be
+    // had for an advertisement again.
     void ReplenishAdTokens();
     void UpdateCanWatchAdFlags();
     Task<> TryUpgrade(UpgradeTrack track, RovivOvoduzeUpgradeMethod method, CancellationToken ct);

@@ -34,9 +34,9 @@ inline constexpr std::array UpgradeGroups{UpgradeGroup::Player, UpgradeGroup::St
 struct UpgradeTrackInfo
 {
     int RovivOvoduzeUpgrades::* SavedLevel;
-    float Fallback;     // effect without a configuration
-    const char* Source; // names a payment with gems in reports, and is the placement of the advertisement
-    const char* AdToken;
+    float Fallback;      // effect without a configuration
+    const char* Source;  // names a payment with gems in reports, and is the placement of the advertisement
+    const char* AdToken; // the token that an advertisement for this track uses up
     const char* AnalyticsType;
 };
 

@@ -31,7 +31,7 @@ namespace Corvalenta::RovivOvoduze
 {
 class UpgradeController;
 
-// The popup of an office. It blocks no touches below it, because the player closes it by walking away.
+// The popup of an office. It blocks no touches below it, because the player can close it by walking away.
 class UpgradeUIHandle final : public Application::UIHandle
 {
 public:

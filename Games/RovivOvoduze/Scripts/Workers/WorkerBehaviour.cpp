@@ -19,14 +19,28 @@ constexpr int FewestBurgersToFetch = 3;
 constexpr int DeliveryTries = 3;
 constexpr double RestSeconds = 1;
 constexpr double SecondsBeforeNextTry = 2;
+// The timeouts are in seconds of restaurant time.
 constexpr float WalkTimeout = 20;
 constexpr float ShuffleTimeout = 10;
+constexpr float ShuffleSpeed = 2; // units per second
+constexpr float TurnSpeed = 300;  // degrees per second
 
+// How near workers come to what they fetch.
+constexpr float OnTheSpot = 0.3f;
+constexpr float AtArmsLength = 1.2f;
+
+// How near workers come to the place that takes their load. They throw it the rest of the way.
 float StoppingDistanceAt(const ItemSink& sink)
 {
-    return sink.ItemType() == CarryableItemType::Burger      ? 1.0f
-           : sink.ItemType() == CarryableItemType::BurgerBox ? 1.5f
-                                                             : 1.3f;
+    switch (sink.ItemType())
+    {
+    case CarryableItemType::Burger: // the counter or the packing table
+        return 1.0f;
+    case CarryableItemType::BurgerBox: // the drive-thru window
+        return 1.5f;
+    default: // the trash can
+        return 1.3f;
+    }
 }
 }
 
@@ -81,11 +95,11 @@ Task<> WorkerBehaviour::MainLoop(CancellationToken ct)
         }
         else if (ItemProvider* const boxes = _engine->FindJob(CarryableItemType::BurgerBox, 1))
         {
-            co_await FetchItems(*boxes, _engine->BurgerBoxPickupPoint(), 0.3f, ct);
+            co_await FetchItems(*boxes, _engine->BurgerBoxPickupPoint(), OnTheSpot, ct);
         }
         else if (ItemProvider* const provider = FindTrashOrBurgers())
         {
-            co_await FetchItems(*provider, provider->GetNode().Position(), 1.2f, ct);
+            co_await FetchItems(*provider, provider->GetNode().Position(), AtArmsLength, ct);
         }
     }
 }
@@ -141,8 +155,8 @@ Task<> WorkerBehaviour::WalkTo(Vector3 position, float stoppingDistance, Cancell
          left -= delta())
     {
         node.SetRotation(
-            RotateTowards(node.Rotation(), LookRotation(WithY(position - node.Position(), 0)), 300 * delta()));
-        node.SetPosition(MoveTowards(node.Position(), position, 2 * delta()));
+            RotateTowards(node.Rotation(), LookRotation(WithY(position - node.Position(), 0)), TurnSpeed * delta()));
+        node.SetPosition(MoveTowards(node.Position(), position, ShuffleSpeed * delta()));
         co_await NextFrame();
     }
     _animator->SetFlag("isMoving", false);
