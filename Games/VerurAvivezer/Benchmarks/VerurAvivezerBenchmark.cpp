@@ -36,9 +36,10 @@ GAME_BENCHMARK(VerurAvivezer)
     general.StartBattle();
 
     const CurrentBattle& battle = Application::GameService<CurrentBattle>();
+    constexpr int shooter = 1;
     for (int i = 0; i < 40; ++i)
     {
-        TroopData unit = *battle.PlayerAge->Units()[i % 4 < 2 ? 1 : i % 3];
+        TroopData unit = *battle.PlayerAge->Units()[i % 4 < 2 ? shooter : i % 3];
         unit.Health *= 1000;
         unit.AttackWindUpTime /= 3;
         unit.AttackCooldown /= 3;

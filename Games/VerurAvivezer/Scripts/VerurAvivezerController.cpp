@@ -74,6 +74,7 @@ Task<> VerurAvivezerController::RunInternal(CancellationToken ct)
     {
         if (previous && previous->PlayerWonTheBattle)
         {
+            // If there is a next age, this win or an earlier one has unlocked it.
             _enemyAgeSelection.TrySelectNextAge(*config);
         }
         previous = co_await RunCycle(*config, previous, cover, ct);

@@ -27,7 +27,9 @@ namespace
 constexpr const char* BattleButton = "MainMenuUI/_startBattleButton";
 constexpr const char* BattleSection = "MainMenuUI/_battleSectionButton";
 constexpr std::string_view EvolveButton = "ProgressionUI/_evolveAgeButton";
-constexpr double LongestBattle = 300; // seconds
+// In seconds. After a battle is decided, a base collapses, and the last coins are collected.
+constexpr double LongestBattle = 300;
+constexpr double LongestEnding = 13;
 
 constexpr const char* WaysPastPopups[] = {"ResultUI/_continueButton", "CardSummonResultUI/_closeButton",
                                           "CardInfoUI/_closeButton",  "EvolutionConfirmationUI/_evolveButton",
@@ -66,7 +68,8 @@ const char* NextPurchase(const VerurAvivezerConfig& config, const VerurAvivezerS
     const AgeConfig& age = *config.TryGetAge(record.UnlockedPlayerAgeIndex);
     const int coins = record.GameCurrency;
     const bool isLastAge = record.UnlockedPlayerAgeIndex == config.LastAgeIndex();
-    const int cheap = isLastAge ? coins : std::min(coins, age.EvolutionCost / 9);
+    // Upgrades may only cost a small part of the next age's price.
+    const int budget = isLastAge ? coins : std::min(coins, age.EvolutionCost / 9);
     if (!isLastAge && coins >= age.EvolutionCost && record.HasSeenEvolutionTeaseTutorial)
     {
         return EvolveButton.data();
@@ -75,7 +78,7 @@ const char* NextPurchase(const VerurAvivezerConfig& config, const VerurAvivezerS
     {
         return "_secondUnitSlotDisplay/_purchaseButton";
     }
-    if (age.GetFoodProductionUpgradeCost(record.CurrentAgeFoodUpgradeIndex) <= cheap)
+    if (age.GetFoodProductionUpgradeCost(record.CurrentAgeFoodUpgradeIndex) <= budget)
     {
         return "_foodProductionRow/_upgradeButton";
     }
@@ -83,7 +86,7 @@ const char* NextPurchase(const VerurAvivezerConfig& config, const VerurAvivezerS
     {
         return "_thirdUnitSlotDisplay/_purchaseButton";
     }
-    if (age.GetBaseHealthUpgradeCost(record.CurrentAgeHealthUpgradeIndex) <= cheap / 2)
+    if (age.GetBaseHealthUpgradeCost(record.CurrentAgeHealthUpgradeIndex) <= budget / 2)
     {
         return "_baseHealthRow/_upgradeButton";
     }
@@ -152,6 +155,7 @@ void BattlePlayer::ReachMenu()
     {
         Require(step < 400, "The player does not get to the main menu.");
         calm = !FollowGuide() && CanTouch(BattleSection) ? calm + 1 : 0;
+        // Unlike `Advance`, this lets the player answer the shell's screens meanwhile.
         _player.AdvanceUntil([] { return false; }, 0.2);
     }
 }
@@ -206,8 +210,8 @@ void BattlePlayer::StartBattle()
     _sent = 0;
 }
 
-// Sends shooters behind a unit that takes the blows. Waits until there is enough food for the best unit, except while
-// the castle is in danger.
+// Sends one unit that takes the blows and two shooters, over and over; every second time the first one is a heavy unit.
+// Saves food for the unit whose turn it is, except while the castle is in danger.
 void BattlePlayer::SendUnit()
 {
     const char* const front = _sent % 6 == 3 && _player.IsShown("BattleUI/Third") ? "BattleUI/Third" : "BattleUI/First";
@@ -240,7 +244,8 @@ bool BattlePlayer::Fight()
         _player.AdvanceUntil(isDecided, 0.2);
     }
     const bool isWon = lane->WinningSide().Get() == Side::Player;
-    _player.Await([this] { return !_player.IsShown("BattleUI/First"); }, "the battle's screen has closed", 13);
+    _player.Await([this] { return !_player.IsShown("BattleUI/First"); }, "the battle's screen has closed",
+                  LongestEnding);
     return isWon;
 }
 

@@ -20,6 +20,7 @@ public:
     // Null while no battle scene is loaded.
     static VerurAvivezerBattleEngine* Lane();
 
+    // Returns false if the spot cannot be touched, now or after the player's reaction time.
     bool TryTap(const Spot& spot);
     // Presses one highlighted element, or closes one popup. Returns false if there is none.
     bool FollowGuide();
@@ -29,7 +30,8 @@ public:
     void StartBattle();
     // Plays until the battle's screen has closed. Returns true if the battle was won.
     bool Fight();
-    // Plays from the menu to the next menu. After a defeat, the next battle is against a weaker enemy, for easy coins.
+    // Shops, and plays a battle until its screen has closed. Returns true if the battle was won. After a defeat, the
+    // next battle is against a weaker enemy, for easy coins.
     bool PlayRound();
 
 private:
@@ -37,7 +39,7 @@ private:
     void SendUnit();
 
     Player& _player;
-    int _sent = 0;
+    int _sent = 0; // units in this battle
     bool _hasLost = false;
 };
 }

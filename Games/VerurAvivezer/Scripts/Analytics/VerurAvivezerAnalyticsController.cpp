@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/AnalyticsSDK/AnalyticsLimits.h"
 #include "Engine/Fields/EnumType.h"
 #include "Games/VerurAvivezer/Scripts/Config/CardConfig.h"
 #include "Games/VerurAvivezer/Scripts/SaveState/VerurAvivezerSaveState.h"
@@ -17,9 +18,8 @@ using namespace AnalyticsParameters::Metrics;
 
 namespace
 {
+// All games share the names of the parameters, so some hold what their name does not suggest, such as `Url`.
 using Parameters = std::vector<AnalyticsParameter>;
-
-constexpr std::size_t LongestSource = 100;
 
 // In the order of the enum `Tutorial`.
 constexpr struct
@@ -167,8 +167,8 @@ void VerurAvivezerAnalyticsController::SendEvolveAge(AgeProgress player, float r
 
 void VerurAvivezerAnalyticsController::SendPurchaseGameCurrency(AgeProgress player, const Utils::BreadCrumb& source)
 {
-    Send("td_buy_gc", {Id(GetAgeId(player.AgeIndex)), Source(source.ToTruncatedString(LongestSource)),
-                       Attempt(player.AgeBattleCount)});
+    Send("td_buy_gc",
+         {Id(GetAgeId(player.AgeIndex)), Source(TruncateParameterValue(source)), Attempt(player.AgeBattleCount)});
 }
 
 void VerurAvivezerAnalyticsController::SendSummonCard(AgeProgress player, bool isTutorial, bool isMultiSummon,

@@ -69,7 +69,8 @@ enum class Tutorial
     AirDrop
 };
 
-// Builds and sends all analytics events of this game.
+// Builds and sends all analytics events of this game. Ratios and relative amounts of coins are shares of the cost of
+// evolving to the next age.
 class VerurAvivezerAnalyticsController final : public Service
 {
 public:

@@ -122,6 +122,7 @@ Task<> BattleAidsController::SpeedBattleUp(CancellationToken ct)
 Task<bool> BattleAidsController::TryPayBoost(const char* source, BoostReport report, CancellationToken ct)
 {
     const bool isForced = _isForcingBoostTokens;
+    // Nothing is saved with the payment, because a boost ends with its battle.
     if (!co_await _boostTokens.TryUseTokens(1, {}, {"td", source}, isForced, ct))
     {
         co_return false;
@@ -165,7 +166,8 @@ Task<> BattleAidsController::Resurrect(CancellationToken ct)
     if (co_await TryPayBoost("resurrection_boost", &VerurAvivezerAnalyticsController::SendActivateReviveBoost, ct) &&
         _battle.Lane)
     {
-        _battle.SpawnPlayerTroop(troop, true);
+        constexpr bool isResurrected = true;
+        _battle.SpawnPlayerTroop(troop, isResurrected);
         if (!dead.IsEmpty())
         {
             dead.RemoveAt(dead.Count().Get() - 1);

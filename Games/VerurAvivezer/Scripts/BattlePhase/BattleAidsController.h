@@ -32,7 +32,7 @@ public:
     void OnResurrectionBoostButtonPressed() override;
 
 private:
-    using BoostReport = void (VerurAvivezerAnalyticsController::*)(const BattleProgress&, bool);
+    using BoostReport = void (VerurAvivezerAnalyticsController::*)(const BattleProgress&, bool isForced);
 
     void Offer(Task<> (BattleAidsController::*aid)(CancellationToken));
     Task<> Pause(CancellationToken ct);

@@ -10,9 +10,10 @@ namespace Corvalenta::VerurAvivezer
 struct BattleConfig
 {
     float SecondsWorthOfFoodForRewardedAd = 25;
+    // An air drop pays this many times the `CoinReward` of the enemy's first unit.
     int AirDropCoinsMultiplierComparedToFirstUnitOfAge = 2;
     // All durations are in seconds.
-    float AirDropDuration = 15;
+    float AirDropDuration = 15; // from landing until it vanishes
     float BattleSpeedBoostEffect = 1.5f;
     float BattleSpeedBoostDuration = 120;
     float TroopDamageBoost = 1.5f;
@@ -32,7 +33,7 @@ struct Company
 {
     int UnitsSpawned = 1;
     Asset<TroopData> Unit;
-    float SpawnIntervalFromLastCompany = 7;
+    float SpawnIntervalFromLastCompany = 7; // seconds after the previous company, or the battle, has begun
 
     void Fields(FieldVisitor& visit);
 };
@@ -55,7 +56,7 @@ struct WavesForAge
 // All attacks of the enemy, for each of the enemy's ages.
 struct WaveConfig
 {
-    bool WavesLoop = true;
+    bool WavesLoop = true; // whether the waves begin again after the last one
     std::vector<VerurAvivezer::WavesForAge> WavesForAge;
 
     // Finds the waves by the age's name. Null if there are none.

@@ -110,7 +110,7 @@ Task<Side> BattleController::RunBattle(CancellationToken ct)
     SendBattleCompleteAnalyticsEvent(winningSide);
     if (winningSide != Side::Nobody)
     {
-        _missions.AdvanceMission(FINISH_BATTLE_MISSION_ID, MissionProgress{1}, true);
+        _missions.AdvanceMission(FINISH_BATTLE_MISSION_ID, MissionProgress{1}, SaveNow);
     }
     _missions.FlushMissionState();
     co_return winningSide;
@@ -135,7 +135,7 @@ void BattleController::RunFoodLogic(float seconds)
     food.Set(food.Get() + _battle.Parameters.FoodPerSecond * seconds);
     if (const int gained = ToInt(food.Get()) - before; gained >= 1)
     {
-        _missions.AdvanceMission(FOOD_GATHERED_MISSION_ID, MissionProgress{gained}, false);
+        _missions.AdvanceMission(FOOD_GATHERED_MISSION_ID, MissionProgress{gained}, SaveLater);
     }
 }
 
@@ -154,12 +154,12 @@ bool BattleController::OnSpawnButtonPress(const TroopData& data)
         return false;
     }
     food.Set(food.Get() - cost);
-    _battle.SpawnPlayerTroop(_battle.Parameters.Adjust(data), false);
+    _battle.SpawnPlayerTroop(_battle.Parameters.Adjust(data));
     const auto units = _battle.PlayerAge->Units();
     if (const auto slot = std::ranges::find_if(units, [&](const TroopData* unit) { return *unit == data; });
         slot != units.end())
     {
-        _missions.AdvanceMission(UNITS_SPAWNED_MISSION_IDS[slot - units.begin()], MissionProgress{1}, false);
+        _missions.AdvanceMission(UNITS_SPAWNED_MISSION_IDS[slot - units.begin()], MissionProgress{1}, SaveLater);
     }
     return true;
 }
@@ -197,16 +197,17 @@ void BattleController::RewardKill(const ITroop& unit, const TroopBehaviour* troo
     {
         if (_battle.Config)
         {
+            constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
             _universalMeta
-                .GainStarPassPoints(_battle.Config->StarsForKillingLastUnitOfWave, {"td", "wave_killed"}, nullptr,
-                                    DestructionToken())
+                .GainStarPassPoints(_battle.Config->StarsForKillingLastUnitOfWave, {"td", "wave_killed"},
+                                    fromMiddleOfScreen, DestructionToken())
                 .Forget();
         }
-        _missions.AdvanceMission(KILL_WAVES_OF_UNITS_MISSION_ID, MissionProgress{1}, false);
+        _missions.AdvanceMission(KILL_WAVES_OF_UNITS_MISSION_ID, MissionProgress{1}, SaveLater);
     }
     if (troop && troop->Data() == *_battle.EnemyAge->FirstUnit)
     {
-        _missions.AdvanceMission(KILL_FIRST_UNITS_MISSION_ID, MissionProgress{1}, false);
+        _missions.AdvanceMission(KILL_FIRST_UNITS_MISSION_ID, MissionProgress{1}, SaveLater);
     }
 }
 

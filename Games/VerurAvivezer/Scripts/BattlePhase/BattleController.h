@@ -26,7 +26,7 @@ public:
 
     // Opens the battle's screen, and returns when that is shown. `CurrentBattle` must know both ages.
     Task<> StartBattle(BattleParameters parameters, CancellationToken ct);
-    // Returns the winner, after all coins have reached the counter.
+    // Returns the winner. After a win or a defeat, waits some seconds for the coins to reach the counter.
     Task<Side> RunBattle(CancellationToken ct);
 
     int MinimumCoinsForBattle() const { return _battle.Config ? _battle.Config->MinimumCoinsForBattle : 1; }

@@ -56,7 +56,7 @@ Task<> BattleLootController::HandleCoin(int coinCount, Vector2 position, CoinSpl
     // Usually the coin is removed when its icons start to fly. A coin that is worth nothing has no icons.
     const Utils::Scope removed(removeCoin);
     state->CoinCount.Set(Utils::AddSaturated(state->CoinCount, coinCount));
-    _missions.AdvanceMission(COINS_COLLECTED_MISSION_ID, MissionProgress{coinCount}, false);
+    _missions.AdvanceMission(COINS_COLLECTED_MISSION_ID, MissionProgress{coinCount}, SaveLater);
 
     ScreenPositionTweenedIconsSource source(collected.ScreenPosition);
     const Utils::Scope registration = _tweenedIcons.RegisterSource(CoinSourceKey, source);
@@ -124,6 +124,7 @@ Task<> BattleLootController::Collect(Ref<AirDropBehaviour> drop, bool isFree, Ca
 
     const double multiplier = _battle.Config ? _battle.Config->AirDropCoinsMultiplierComparedToFirstUnitOfAge : 1;
     int left = ToInt(multiplier * _battle.EnemyAge->FirstUnit->CoinReward);
+    // Each coin is worth 1. If there would be too many, the last one is worth all that is left.
     for (int slot = MostCoinsOfDrop; slot >= 1 && left > 0; --slot, --left)
     {
         DropCoin(slot == 1 ? left : 1, position, CoinSplashType::AirDropBox);

@@ -69,7 +69,7 @@ Task<BattleResult> BattlePhaseController::Run(const VerurAvivezerConfig& config,
     BattleResult result{.PlayerForfeitedBattle = true};
     if (winner != Side::Nobody)
     {
-        result = co_await Book(config, winner, ct);
+        result = co_await SaveResult(config, winner, ct);
     }
     _frameRates.SendFrameRateTrackingReport(VerurAvivezerContext::Id(), "td_battle_phase");
     co_return result;
@@ -99,7 +99,8 @@ BattleParameters BattlePhaseController::MakeParameters(const VerurAvivezerConfig
     };
 }
 
-Task<BattleResult> BattlePhaseController::Book(const VerurAvivezerConfig& config, Side winner, CancellationToken ct)
+Task<BattleResult> BattlePhaseController::SaveResult(const VerurAvivezerConfig& config, Side winner,
+                                                     CancellationToken ct)
 {
     const bool wasWin = winner == Side::Player;
     const int unlocked = GetVerurAvivezerSaveState(_saveState).UnlockedEnemyAgeIndex;
@@ -109,8 +110,9 @@ Task<BattleResult> BattlePhaseController::Book(const VerurAvivezerConfig& config
     _saveState.ModifyState(EndBattleSaveStateCommand{isIncreasingEnemyAge, coins});
     if (_battle.Lane->PlayerSpawnedUnits() >= 1)
     {
+        constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
         co_await _universalMeta.GainStarPassPoints(_battleController.GetStarCount(wasWin),
-                                                   {"td", "b", wasWin ? "win" : "loss"}, nullptr, ct);
+                                                   {"td", "b", wasWin ? "win" : "loss"}, fromMiddleOfScreen, ct);
     }
     co_return BattleResult{coins, wasWin};
 }

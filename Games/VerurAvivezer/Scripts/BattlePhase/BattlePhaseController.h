@@ -30,7 +30,7 @@ public:
 
 private:
     BattleParameters MakeParameters(const VerurAvivezerConfig& config) const;
-    Task<BattleResult> Book(const VerurAvivezerConfig& config, Side winner, CancellationToken ct);
+    Task<BattleResult> SaveResult(const VerurAvivezerConfig& config, Side winner, CancellationToken ct);
 
     CurrentBattle& _battle;
     IAdsController& _ads;

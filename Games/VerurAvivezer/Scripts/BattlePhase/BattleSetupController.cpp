@@ -26,7 +26,7 @@ using namespace Application;
 
 namespace
 {
-// Draws outlines around the character on a base, again after each change of its clothes. Removes the character when
+// Draws outlines around the character on a base, again after each change of its looks. Removes the character when
 // this object ends.
 class CharacterVisualsChangeHandler final : public Object, public ICharacterVisualsHandle::IVisualChangeListener
 {
@@ -57,7 +57,7 @@ private:
         return {};
     }
 
-    // In hundredths of a unit, for a character of normal size. Characters are a third of that size here.
+    // In hundredths of a unit. Characters are a third of their normal size here, so it looks like 3 elsewhere.
     static constexpr int OutlineWidth = 1;
 
     IPlayerCharacterVisualsController::Handle _handle;

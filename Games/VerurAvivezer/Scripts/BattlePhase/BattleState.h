@@ -60,14 +60,16 @@ struct BattleState
     Property<bool> ShowBoostButtons{true};
     Property<bool> ShowPauseButton{true};
     Property<bool> HasGottenFreeBoosts;
+    // Whether the next air drop will be the first that the player opens. That one is free.
     Property<bool> IsFirstAirdrop;
     // 0 while the battle is paused, otherwise 1.
     Property<float> BattlePauseSpeed{1.0f};
     Property<float> FoodBarCount;
     Property<int> CoinCount;
-    // Number of coins that lie on the lane or fly to the counter. A battle ends only when there are none.
+    // Number of coins that lie on the lane or fly to the counter. After a win or a defeat, the battle waits some
+    // seconds for them.
     Property<int> ActiveCoinsCounter;
-    Property<int> LandedAirDrops;
+    Property<int> LandedAirDrops; // those that lie on the lane now
     Property<bool> IsBattleUIOpen;
     Property<std::optional<std::string>> WaveText;
     TimedBoost DamageBoost;
@@ -78,10 +80,10 @@ struct BattleState
 
     // The following values are only for analytics.
     int EnemyKillCount = 0;
-    TimeSpan PassedEffectiveBattleTime;
+    TimeSpan PassedEffectiveBattleTime; // without pauses, and faster while the battle is sped up
     int BoostTokensUsed = 0;
     int AirDropsCollected = 0;
-    int ExtraFoodCollected = 0;
+    int ExtraFoodCollected = 0; // advertisements, not food
     int SpeedUpsUsed = 0;
 };
 }

@@ -48,7 +48,7 @@ private:
     IBoostTokensController& _boostTokens;
     VerurAvivezerAnalyticsController& _analytics;
 
-    // Not saved: true if the tutorial was shown since the game was entered.
+    // Not saved: true if the tutorial for the first unit was shown since the game was entered.
     bool _hasShownFoodTutorial = false;
     Property<bool> _isShowingBoostTutorial;
     Property<bool> _isShowingAirdropTutorial;

@@ -16,8 +16,8 @@ namespace Corvalenta::VerurAvivezer
 class EnemyAgeSelectionController;
 class EnemyPlayerBattleController;
 
-// What the controllers of a battle share. `BattleSetupController` replaces everything for each battle, except the pause
-// and the speed boost, which an advertisement may have given for longer.
+// What the controllers of a battle share. Everything is replaced for each battle, except the speed boost, which an
+// advertisement may have given for longer.
 class CurrentBattle final : public Service
 {
 public:
@@ -42,7 +42,7 @@ public:
     BattleProgress Progress() const;
     int CalculateFoodForRewardedAd() const;
     // `data` must already contain the bonuses of the cards (`BattleParameters::Adjust`).
-    void SpawnPlayerTroop(const TroopData& data, bool isResurrected);
+    void SpawnPlayerTroop(const TroopData& data, bool isResurrected = false);
 
 private:
     ISaveStateController& _saveState;

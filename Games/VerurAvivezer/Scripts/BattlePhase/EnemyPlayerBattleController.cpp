@@ -48,6 +48,7 @@ void EnemyPlayerBattleController::UpdateCycle(float seconds)
 
     const Company& company = companies[_currentCompanyIndex++];
     const bool isLastOfWave = _currentCompanyIndex == std::ssize(companies);
+    // In the ids of units, waves are counted from 0 and companies from 1.
     SpawnTroopsInMultiples(company, isLastOfWave, fmt::format("E-{}-{}", _currentWaveIndex, _currentCompanyIndex),
                            _battleEngine->DestructionToken())
         .Forget();

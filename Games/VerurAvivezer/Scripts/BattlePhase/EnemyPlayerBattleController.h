@@ -36,6 +36,7 @@ public:
     // Advances the clock of the waves. Starts at most one company per call.
     void UpdateCycle(float seconds);
 
+    // Not used.
     int CurrentWaveIndex() const { return _currentWaveIndex; }
     // The number of units in one round of waves.
     int GetTotalEnemyUnitsCount() const;
@@ -51,6 +52,6 @@ private:
     const WavesForAge* _currentWaveConfig = nullptr;
     int _currentWaveIndex = 0;
     int _currentCompanyIndex = 0;
-    float _spawnedTimeFromLastSpawn = 0;
+    float _spawnedTimeFromLastSpawn = 0; // seconds since the last company, or the battle, has begun
 };
 }

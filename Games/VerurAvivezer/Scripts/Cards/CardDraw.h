@@ -6,8 +6,9 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Draws a random card. `summonStreak` is the number of cards drawn before this one that `record` does not contain yet.
-// `config` must have cards and summoning levels.
+// Draws a card: at first those of `FirstSummonCardIndexes` in their order, then random ones. `summonStreak` is the
+// number of cards drawn before this one that `record` does not contain yet. `config` must have cards and summoning
+// levels.
 SummonCardSaveStateCommand SummonCard(const VerurAvivezerConfig& config, const VerurAvivezerSaveState& record,
                                       int summonStreak, Random& random);
 }

@@ -35,7 +35,7 @@ public:
     // The spent gems fly to `target`.
     Task<> SummonSingleCard(const VerurAvivezerConfig& config, const TweenedIconsTargetKey& target,
                             CancellationToken ct);
-    // With `isForcingFirstCardSummon`, which the tutorial sets, the cards are free.
+    // With `isForcingFirstCardSummon`, which the tutorial sets, the cards are free, although gems fly.
     Task<> SummonMultipleCards(const VerurAvivezerConfig& config, const TweenedIconsTargetKey& target,
                                bool isForcingFirstCardSummon, CancellationToken ct);
     Task<> ShowCardDetails(int cardIndex, const VerurAvivezerConfig& config, bool forceUpgrade, CancellationToken ct);

@@ -13,14 +13,14 @@ namespace Corvalenta::VerurAvivezer
 // A type of unit. Two types are equal if their names are.
 struct TroopData
 {
-    float AttackWindUpTime = 0.5f;
-    float AttackCooldown = 0.1f;
+    float AttackWindUpTime = 0.5f; // seconds before each blow or shot
+    float AttackCooldown = 0.1f;   // seconds after a blow, or after a shot has ended its flight
     float Damage = 0;
     float Health = 0;
-    int CoinReward = 0;
+    int CoinReward = 0; // what the player gets for killing it
     int FoodCost = 0;
-    float MovementSpeed = 0;
-    float Range = 0;
+    float MovementSpeed = 0; // distance per second
+    float Range = 0;         // how far it strikes or shoots
     std::string DisplayName;
     AssetKey<Node> Prefab;
 
@@ -28,6 +28,7 @@ struct TroopData
     void Fields(FieldVisitor& visit);
 };
 
+// What the player can send and buy in an age, and how strong an enemy of that age is. All costs are in coins.
 struct AgeConfig
 {
     std::string DisplayName;
@@ -40,11 +41,11 @@ struct AgeConfig
     int ThirdUnitPurchaseCost = 0;
     Asset<TroopData> ThirdUnit;
     AssetKey<Node> BasePrefab;
-    int EnemyHealthAtAge = 1'000'000;
-    int CoinsPerHealthLost = 1;
+    int EnemyHealthAtAge = 1'000'000; // the health of the enemy's base
+    int CoinsPerHealthLost = 1;       // the player's reward for hitting that base
     AssetKey<Node> BackgroundPrefab;
-    int EvolutionCost = 0;
-    LinearProgressionFormula FoodUpgradeValues;
+    int EvolutionCost = 0;                      // the price of the next age
+    LinearProgressionFormula FoodUpgradeValues; // food per second
     ExponentialProgressionFormula FoodUpgradeCosts;
     CombinedProgressionFormula HealthUpgradeValues;
     ExponentialProgressionFormula HealthUpgradeCosts;

@@ -82,7 +82,7 @@ struct CardConfig
 // The chances of each rarity at one summoning level. The level rises with the number of summoned cards.
 struct CardSummoningLevelConfig
 {
-    int LevelUpRequirement = 0;
+    int LevelUpRequirement = 0; // summons that lead from this level to the next
     float CommonWeight = 0;
     float RareWeight = 0;
     float EpicWeight = 0;
@@ -93,8 +93,8 @@ struct CardSummoningLevelConfig
 
 struct CardSummoningConfig
 {
-    int SingleSummonCost = 0;
-    int MultiSummonCost = 0;
+    int SingleSummonCost = 0; // gems for one card
+    int MultiSummonCost = 0;  // gems for ten cards
     // The first cards that a new player gets, in this order.
     std::vector<int> FirstSummonCardIndexes;
     std::vector<CardSummoningLevelConfig> SummoningLevels;

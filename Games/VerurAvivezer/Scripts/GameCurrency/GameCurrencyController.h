@@ -17,8 +17,8 @@ class VerurAvivezerAnalyticsController;
 
 struct GameCurrencyConfig
 {
-    int UpsellCoinsAfterTotalBattles = 5;
-    // The number of coins in a pack is its factor times the price of the age's second unit.
+    int UpsellCoinsAfterTotalBattles = 5; // before that, no packs are offered
+    // A pack costs gems. Its number of coins is the factor times the price of the age's second unit.
     int FirstOfferCost = 0;
     float FirstOfferReferenceCoinsFactor = 0;
     int SecondOfferCost = 0;
@@ -27,7 +27,8 @@ struct GameCurrencyConfig
     void Fields(FieldVisitor& visit);
 };
 
-// The game's own coins. A player who has too few for a purchase is offered packs of coins.
+// The game's own coins. A player who has too few for a purchase is offered packs of coins, if he has fought enough
+// battles.
 class GameCurrencyController final : public Service,
                                      public IInitializable,
                                      public GameCurrencyPurchaseUIHandle::ICallbacks

@@ -23,6 +23,8 @@ void AirDropBehaviour::Setup(Vector3 landingPoint, IAirDropCallback& callback, R
     _timerText->GetNode().SetActive(false);
     ShowTime();
     MoveTo(*this, landingPoint, _flightTime).Eased(Ease::InOutSine).OnDone([this] { Land(); });
+    // One swing a second, in turn to the side and back, until the crate lands. An odd number of seconds, such as the
+    // default, would leave it tilted.
     RotateTo(*this, {0, 0, _swingAngle}, 1).Eased(Ease::InOutSine).Yoyo(std::max(ToInt(_flightTime), 1));
 }
 

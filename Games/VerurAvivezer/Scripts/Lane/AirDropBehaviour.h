@@ -24,13 +24,14 @@ public:
     virtual void OnAirDropTimedOut(AirDropBehaviour& drop) = 0;
 };
 
-// A crate that comes down on a parachute. After landing it can be tapped until its time is up.
+// A crate that comes down on a parachute. After landing it can be tapped once, until its time is up.
 class AirDropBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
+    // `airDropTime` is how long the crate can be tapped, in seconds that pass as fast as the battle.
     void Setup(Vector3 landingPoint, IAirDropCallback& callback, ReadOnlyProperty<float> battleSpeed, float airDropTime,
                bool isFreeDrop);
 
@@ -43,15 +44,15 @@ private:
     void ShowTime();
 
     Ref<Node> _parachute;
-    float _flightTime = 3;
-    float _swingAngle = 15;
+    float _flightTime = 3;  // seconds
+    float _swingAngle = 15; // degrees
     Ref<WorldText> _timerText;
     Ref<Node> _adMark; // shown if opening the crate costs an advertisement
     Template<Node> _burstEffect;
 
     Ref<IAirDropCallback> _callback;
     ReadOnlyProperty<float> _battleSpeed{0.0f};
-    float _airdropTime = 0;
+    float _airdropTime = 0; // seconds left
     bool _isFreeDrop = false;
     bool _airdropClicked = false;
     bool _hasLanded = false;

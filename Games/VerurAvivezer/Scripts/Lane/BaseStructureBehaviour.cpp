@@ -12,7 +12,7 @@ namespace Corvalenta::VerurAvivezer
 {
 namespace
 {
-constexpr int HealthBeforeBattle = 10;
+constexpr int HealthBeforeBattle = 10; // replaced by the real health when the battle begins
 constexpr double GuardLeavesSeconds = 0.4;
 constexpr float SmokingBelow = 0.5f; // below this share of its health the base smokes
 constexpr float BurningBelow = 0.25f;
@@ -29,6 +29,7 @@ void BaseStructureBehaviour::SetAsBase(Side side, IOnBaseInteractionCallback& ca
     _callback = callback;
     if (side == Side::Player)
     {
+        // Templates face left, like the enemy's base.
         for (const Ref<Node>& node : {_visuals, _guard})
         {
             node->SetLocalScale(node->LocalScale() * Vector3(-1, 1, 1));

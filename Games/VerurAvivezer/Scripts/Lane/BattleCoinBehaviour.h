@@ -17,8 +17,8 @@ public:
 private:
     Ref<Node> _sprite;
     float _jumpHeight = 0;
-    float _jumpAscentDuration = 0;
-    float _jumpDescentDurationWithBounce = 0;
+    float _jumpAscentDuration = 0;            // seconds
+    float _jumpDescentDurationWithBounce = 0; // seconds
     // Smallest and largest random factor.
     Vector2 _durationVariation{1};
     Vector2 _jumpHeightVariation{1};

@@ -17,7 +17,7 @@ class HealthBar final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The bar's texts, if it has any, show the health rounded up.
+    // The bar's texts, if it has any, show 0 only when no health is left.
     void SetHealth(float current, float max);
     void SetColor(Color color) { _health->SetColor(color); }
     void Show() { GetNode().SetActive(true); }
@@ -28,7 +28,7 @@ private:
     std::vector<Ref<WorldText>> _healthTexts;
 };
 
-// Gives a unit or base the color of its side, and lets it flash white at each hit.
+// Gives a unit or base the color of its side, and lets it flash at each hit.
 class TeamColors final : public Component
 {
 public:
@@ -47,10 +47,10 @@ private:
     Color _playerColor = Color::White;
     Color _enemyColor = Color::White;
     std::vector<Ref<Renderer>> _teamGraphics;
-    // Parts that flash too, but keep their own colors: only their outline has the color of the side.
+    // Parts that flash too, but keep their own colors: only their outline shows the side.
     std::vector<Ref<Renderer>> _characterGraphics;
-    // How bright a flash is. Not fully white, so that faces and colors stay visible: in a crowd many units flash at
-    // once, and an attacked base flashes most of the time.
+    // A flash multiplies the graphics' own colors by this. It must leave faces and colors visible: in a crowd many
+    // units flash at once, and an attacked base flashes most of the time.
     float _flashBrightness = 2;
 
     bool _isEnemy = false;

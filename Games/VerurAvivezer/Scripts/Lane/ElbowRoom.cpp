@@ -11,18 +11,18 @@ namespace Corvalenta::VerurAvivezer
 {
 namespace
 {
-constexpr Vector2 Room{0.46f, 0.3f}; // the room that a unit needs along and across the lane
-constexpr float Pace = 3.6f;         // speed at the strongest push, in multiples of `Room` per second
-constexpr float PaceBack = 0.1f;
+constexpr Vector2 Room{0.46f, 0.3f};    // the room that a unit needs along and across the lane
+constexpr float Pace = 3.6f;            // speed at the strongest push by one unit, in multiples of `Room` per second
+constexpr float PaceBack = 0.1f;        // speed back to the unit's own position, in units per second
 constexpr Vector2 Farthest{0.8f, 0.5f}; // largest distance from the unit's own position
 constexpr float FarthestAhead = 0.6f;
 // Near a base units may move less. Otherwise they would be drawn beyond the base that they attack, and cover it.
 constexpr float AheadAtBase = 0.2f;
 constexpr float UpAtBase = 0.1f;
-// Limits on the lane, because the bases stand at its ends and the buttons are below it.
+// Limits on the lane, whose middle is 0, because the bases stand at its ends and the buttons are below it.
 constexpr float End = 1.3f;
 constexpr float Front = 1.2f; // the front of a base
-constexpr float Yard = 1;     // the area in front of a base
+constexpr float Yard = 1;     // from here to the base, units move up by no more than `UpAtBase`
 constexpr float Lowest = -0.34f;
 
 std::vector<TroopBehaviour*> UnitsOf(const Army& army)
@@ -42,11 +42,11 @@ Vector2 WithinReach(Vector2 sidestep, const TroopBehaviour& unit)
 {
     const float ahead = unit.GetSide() == Side::Player ? 1.0f : -1.0f;
     const Vector2 place = unit.Position();
+    const float advance = place.x * ahead; // from the middle of the lane towards the base that the unit attacks
     sidestep /= std::max(glm::length(sidestep / Farthest), 1.0f);
-    const float way = place.x * ahead;
-    const float forwards = std::clamp(Front - way, AheadAtBase, FarthestAhead);
-    const float upwards = std::clamp(Yard - std::abs(way), UpAtBase, Farthest.y);
-    return {std::clamp(sidestep.x * ahead, std::min(-End - way, 0.0f), forwards) * ahead,
+    const float forwards = std::clamp(Front - advance, AheadAtBase, FarthestAhead);
+    const float upwards = std::clamp(Yard - std::abs(advance), UpAtBase, Farthest.y);
+    return {std::clamp(sidestep.x * ahead, std::min(-End - advance, 0.0f), forwards) * ahead,
             std::clamp(sidestep.y, std::min(Lowest - place.y, 0.0f), upwards)};
 }
 

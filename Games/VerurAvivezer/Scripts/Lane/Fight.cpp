@@ -1,3 +1,5 @@
+// The part of `VerurAvivezerBattleEngine` that applies the rules of fighting.
+
 #include "Application/Scripts/Haptics/IHapticsController.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Scene/Node.h"
@@ -17,8 +19,8 @@ using namespace Application;
 
 namespace
 {
-// Blows are collected for some cycles and then applied together. Two units that strike at nearly the same time
-// therefore both hit.
+// From the first blow on, blows are collected for some cycles and then applied together. Two units that strike at
+// nearly the same time therefore both hit.
 constexpr int CyclesPerPool = 5;
 }
 
@@ -90,8 +92,8 @@ void VerurAvivezerBattleEngine::HandleState(TroopBehaviour& unit)
     case TroopState::WaitingOnAttackCooldown:
         if (unit.AttackCooldownTime() <= 0)
         {
-            // After each blow at a base the unit chooses its target again. A shooter may then turn to a defender that
-            // has come close. A melee unit stays at the base, because the scene sets a negative `PenaltyForBase`.
+            // Only melee units get here: after a shot, `Shoot` lets the unit choose its target again. After a blow at a
+            // base a melee unit chooses again too, but stays, because the scene sets a negative `PenaltyForBase`.
             target && !target->IsBase() ? unit.TargetReached() : unit.ResetTarget();
         }
         break;
@@ -140,6 +142,7 @@ void VerurAvivezerBattleEngine::ApplyPooledDamage()
 {
     std::vector<DamageInstance> blows = std::exchange(_pooledDamage, {});
     std::erase_if(blows, [](const DamageInstance& blow) { return !blow.Damager || !blow.Target; });
+    // The player's blows come first. If two units kill each other, his may survive (see `TroopBehaviour::TakeDamage`).
     std::ranges::stable_partition(blows,
                                   [](const DamageInstance& blow) { return blow.Damager->GetSide() == Side::Player; });
     for (const DamageInstance& blow : blows)

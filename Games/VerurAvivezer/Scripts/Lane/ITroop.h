@@ -21,15 +21,15 @@ enum class TroopState
     Idle,
     Moving,
     PreAttackWait, // has a target and waits until the cooldown is over
-    Attacking,     // plays the wind-up of an attack
+    Attacking,     // from the start of the wind-up to the blow, or until the shot has ended its flight
     Targeting,     // will start an attack in the next cycle
     MarkedAsDieing,
     Dieing,
-    Dead,                  // will be removed in the next cycle
+    Dead,                  // a unit will be removed in the next cycle, a base stays
     DealingDamageToTarget, // the blow will be collected in the next cycle (see `ApplyPooledDamage`)
     MovingToTarget,
     WaitingOnAttackCooldown,
-    DamageTriggered
+    DamageTriggered // not used
 };
 
 // Information about the unit that dealt a hit. A copy, because that unit may no longer exist.
@@ -64,6 +64,7 @@ public:
     // If no health is left, changes the state to `MarkedAsDieing`.
     virtual void DoDeathCheck() = 0;
     virtual void StartDieing() = 0;
+    // Called when the unit's side has lost. Only looks like death: the state and the health stay.
     virtual void ForceKillWhenSidesBaseIsDestroyed() = 0;
     // Called when the unit's side has won.
     virtual void Cheer() = 0;

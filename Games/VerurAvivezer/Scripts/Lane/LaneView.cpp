@@ -31,12 +31,14 @@ void LaneView::OnCreated()
 
 void LaneView::Fit(Vector2 screen)
 {
-    const float pixelsOfUnit = std::min(screen.x / CanvasSize.x, screen.y / CanvasSize.y);
-    const float below = _coveredBelow * pixelsOfUnit;
-    const Vector2 room{screen.x, std::max(screen.y - below - _coveredAbove * pixelsOfUnit, 1.0f)};
+    const float pixelsOfCanvasUnit = std::min(screen.x / CanvasSize.x, screen.y / CanvasSize.y);
+    const float below = _coveredBelow * pixelsOfCanvasUnit;
+    const Vector2 room{screen.x, std::max(screen.y - below - _coveredAbove * pixelsOfCanvasUnit, 1.0f)};
 
+    // `scale` holds the pixels per unit of the scene with which the lane fills the room's width, and its height. As
+    // long as the width sets the limit, a steeper lane can be drawn larger.
     float degrees = 0;
-    Vector2 way{_length, 0};
+    Vector2 way{_length, 0}; // from base to base
     Vector2 scale = room / (way + _baseSize + Vector2(0, CrowdBefore));
     while (scale.x < scale.y && degrees < SteepestDegrees)
     {
@@ -51,9 +53,10 @@ void LaneView::Fit(Vector2 screen)
     CameraLens lens = _camera->Lens();
     lens.HalfHeight = screen.y / (2 * pixels);
     _camera->SetLens(lens);
+    // The middle of what is drawn must lie in the middle of the room, not of the screen.
+    const float middle = _baseSize.y / 2 - GroundBefore - (degrees > 0 ? 0 : CrowdBefore / 2);
     Vector3 eye = _camera->GetNode().LocalPosition();
-    eye.y = _baseSize.y / 2 - GroundBefore - (degrees > 0 ? 0 : CrowdBefore / 2) +
-            ((screen.y - room.y) / 2 - below) / pixels;
+    eye.y = middle + ((screen.y - room.y) / 2 - below) / pixels;
     _camera->GetNode().SetLocalPosition(eye);
     _bottom = eye.y - lens.HalfHeight + below / pixels;
     _halfWidth = screen.x / (2 * pixels);

@@ -32,7 +32,7 @@ private:
     float _length = 0;       // distance between the bases
     Vector2 _baseSize{0};    // including the character and the health bar on the base, and the ground in front of it
     float _coveredAbove = 0; // height that screens cover at the top, in units of the UI
-    float _coveredBelow = 0;
+    float _coveredBelow = 0; // height that screens cover at the bottom, in units of the UI
 
     float _bottom = 0;
     float _halfWidth = 0;
@@ -41,5 +41,6 @@ private:
 inline constexpr float Foremost = -10; // the z of things that are drawn in front of everything on the lane
 
 // Places a child of the lane upright at a position on it. Nodes that are lower in the picture are drawn in front.
+// `depth` moves the node backwards, behind others at the same height.
 void StandOnLane(Node& node, Vector2 place, float depth);
 }

@@ -52,7 +52,9 @@ void ProjectileBehaviour::OnFixedUpdate()
         Hit();
         return;
     }
+    // Never points downwards, so every flight is an arc.
     const Vector2 bend = Normalized(Vector2(-direction.y, std::abs(direction.x)));
+    // The projectile slows down once the way that is left is shorter than 1.
     const float pace = std::min(glm::length(way), 1.0f) * _battleSpeed->Get();
     const Vector2 velocity = (direction * _speed + bend * _curveIntensity) * pace;
     node.SetPosition(node.Position() + Vector3(velocity * DeltaTime(), 0));

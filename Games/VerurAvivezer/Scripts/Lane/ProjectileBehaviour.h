@@ -27,6 +27,7 @@ class IProjectileCollisionHandler
 {
 public:
     virtual ~IProjectileCollisionHandler() = default;
+    // Without a `splashRadius` only the target is hit.
     virtual void OnProjectileHit(const Shot& shot, ITroop& target, std::optional<float> splashRadius) = 0;
 };
 
@@ -43,9 +44,9 @@ public:
 private:
     void Hit();
 
-    Ref<Node> _contactPoint;
-    float _curveIntensity = 0;
-    float _targetYOffset = 0.5f;
+    Ref<Node> _contactPoint;     // the tip, which has to reach the target
+    float _curveIntensity = 0;   // additional speed, mostly upwards, which makes the flight an arc
+    float _targetYOffset = 0.5f; // how far above the target's feet the projectile aims
     std::optional<Template<Node>> _impactEffect;
 
     float _speed = 0;

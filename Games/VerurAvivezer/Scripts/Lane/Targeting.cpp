@@ -16,8 +16,8 @@ namespace
 struct TargetPair
 {
     ITroop* Target = nullptr;
-    float Value = 0;
-    float Range = 0;
+    float Value = 0; // the score
+    float Range = 0; // the distance
 };
 
 // The targets of the other shooters of the same side. Empty if the unit itself does not shoot.

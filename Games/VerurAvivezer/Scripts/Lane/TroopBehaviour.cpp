@@ -15,7 +15,7 @@ namespace Corvalenta::VerurAvivezer
 namespace
 {
 constexpr double DeathSeconds = 1.5;
-constexpr float Depth = -1;
+constexpr float Depth = -1;            // less than that of a base, so that units are drawn in front of it
 constexpr float SmallestFigure = 0.8f; // random sizes, because a crowd of equal toys would look like a single one
 constexpr float LargestFigure = 0.94f;
 constexpr float HopHeight = 0.16f;
@@ -187,7 +187,7 @@ bool TroopBehaviour::TakeDamage(const Damager& damager, float damage)
         return false;
     }
     _lastDamageDealer = damager.Id;
-    // If two melee units kill each other with the same blow, the player's unit survives.
+    // If two melee units would kill each other at the same time, the player's keeps 1 health, unless it had no more.
     const bool survivesTrade = GetSide() == Side::Player && _currentHealth > 1 && _currentHealth <= damage &&
                                GetFighterType() == FighterType::Weapon && damager.Type == FighterType::Weapon &&
                                damager.HasFallen;

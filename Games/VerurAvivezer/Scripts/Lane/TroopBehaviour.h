@@ -77,6 +77,7 @@ public:
     // Null if the unit has no such point.
     const Node* ProjectileSpawnPosition() const { return _projectileSpawnPoint.Get(); }
     bool IsResurrectedUnit() const { return _spawn.IsResurrected; }
+    // The seconds that are left of the cooldown.
     float AttackCooldownTime() const { return _attackCooldownTimer; }
     // Including the current boost.
     float GetDamage() const { return Data().Damage * _spawn.DamageBoost.Get(); }
@@ -98,6 +99,7 @@ public:
     void StartMoving() { ProposeStateChange(TroopState::Moving); }
     void StartMovingToTarget() { ProposeStateChange(TroopState::MovingToTarget); }
     void TargetReached() { ProposeStateChange(TroopState::Targeting); }
+    // Not used.
     void SetToTriggered() { ProposeStateChange(TroopState::DamageTriggered); }
     // Changes to `WaitingOnAttackCooldown` and starts the cooldown.
     void SetWaiting();

@@ -133,7 +133,8 @@ void VerurAvivezerBattleEngine::SpawnAirDrop(IAirDropCallback& callback, float a
 {
     const Vector3 place = isFirstDrop ? _firstAirDropTarget
                                       : Vector3(GetRandom().Float(_airDropAreaLeftBottom.x, _airDropAreaRightTop.x),
-                                                GetRandom().Float(_airDropAreaLeftBottom.y, _airDropAreaRightTop.y), 1);
+                                                GetRandom().Float(_airDropAreaLeftBottom.y, _airDropAreaRightTop.y),
+                                                _airDropAreaLeftBottom.z);
     _airDropPrefab.Instantiate(GetNode(), {_airDropDropSpot})
         .Setup(AboveLane(place), callback, _battleSpeed, airDropTime, isFirstDrop);
 }
@@ -142,6 +143,7 @@ Task<CollectedCoin> VerurAvivezerBattleEngine::SpawnCoinAndWaitForCollect(Vector
                                                                           CancellationToken ct)
 {
     const Ref<Node> coin = _coinPrefab.Instantiate(GetNode(), {{position, 0}});
+    // Coins from the battlefield jump towards the player's base, those from a crate to both sides.
     const Vector3 way = GetRandom().OnSphere();
     const Vector2 offset =
         type == CoinSplashType::BattleField ? Vector2(-std::abs(way.x), 3 * way.y) : Vector2(3 * way.x, way.y);

@@ -53,6 +53,7 @@ public:
 
     // Raised when a unit or a base begins to die.
     Event<Ref<ITroop>, Side> UnitKilled;
+    // Passes on the damage of the whole hit, even if less health was left.
     Event<Ref<ITroop>, float> EnemyBaseHpLost;
 
     void Setup(ReadOnlyProperty<float> battleSpeed, ISoundsController& sounds, IHapticsController& haptics);
@@ -135,13 +136,13 @@ private:
     Ref<Node> _enemyBasePosition;
     Ref<Node> _playerSpawnPosition;
     Ref<Node> _enemySpawnPosition;
-    float _varianceForTroopSpawnFromBase = 0.1f;
-    float _groundTop = 1; // the y where the ground of the backdrops ends; coins must stay below it
+    float _varianceForTroopSpawnFromBase = 0.1f; // largest distance from the middle of the lane, to both sides
+    float _groundTop = 1; // the highest y of a coin, measured from the backdrop; just below the end of its ground
     // In the coordinates that `AboveLane` converts.
     Vector3 _airDropAreaLeftBottom{0};
     Vector3 _airDropAreaRightTop{0};
     Vector3 _firstAirDropTarget{0};
-    Vector3 _airDropDropSpot{0};
+    Vector3 _airDropDropSpot{0}; // where crates appear, in the coordinates of the world
     std::vector<std::string> _enemyAvatarIds;
     std::vector<std::string> _enemyHatIds;
     Asset<AudioClip> _meleeSwing;
@@ -159,7 +160,7 @@ private:
     Ref<Node> _background;
     int _playerSpawnedUnits = 0;
     std::vector<DamageInstance> _pooledDamage;
-    int _damagePoolCounter = 1;
+    int _damagePoolCounter = 1; // counts cycles from the first blow in `_pooledDamage` on
     Property<std::optional<Side>> _winningSide;
     std::optional<std::string> _lastUnitIdThatDamagedABase;
 };

@@ -41,7 +41,7 @@ public:
 
     void SetCurrent(bool isCurrent) { _activeState->SetActive(isCurrent); }
 
-    // The button of the open section shows no dot.
+    // While its section is open, the button gets no new dot. A dot that it has already stays until it is cleared.
     void ShowDot(bool isLit)
     {
         if (!isLit || !_activeState->IsSelfActive())
@@ -127,6 +127,7 @@ void MainMenuUIRoot::BindSections()
             _progressionSectionButton->ShowDot(IsAnyOf(dots, Dots::UpgradesRelated));
             _cardsSectionButton->ShowDot(IsAnyOf(dots, Dots::CardsRelated));
         });
+    // A second after the player has evolved, the menu returns to its battle section.
     Delayed(SkipCurrent(Handle().Preparation.PlayerAge), 1)
         .Subscribe(this, [this] { SetCurrentSection(MainMenuSection::Battle); });
 }

@@ -6,6 +6,7 @@ namespace Corvalenta::VerurAvivezer
 {
 using namespace Application;
 
+// Base of the conditions below, which no mission has so far.
 using VerurAvivezerMissionValidationConfig = GameMissionValidationConfig<VerurAvivezerSaveState>;
 
 // True if the player is in that age.

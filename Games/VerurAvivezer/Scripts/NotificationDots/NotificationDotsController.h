@@ -40,8 +40,8 @@ public:
                                IPremiumCurrencyController& premiumCurrency, ISaveStateController& saveState);
 
     const ReadOnlyProperty<Dots>& CurrentActiveDots() const { return _dots; }
-    // Updates the dots when a currency changes, until `ct` is cancelled. When the player spends currency, only the dot
-    // of the evolution can go out: the others are updated only when an amount grows.
+    // Sets all dots. Then updates them until `ct` is cancelled: that of the evolution whenever the coins change, those
+    // of upgrades and of summoning only when the player gains coins or gems, and that of card upgrades never.
     void Setup(const VerurAvivezerConfig& config, const CancellationToken& ct);
     void ClearDots(Dots dots) { Set(dots, false); }
 

@@ -120,6 +120,7 @@ Task<> PreparationTutorials::TeachCardUpgrade(PreparationState& state, Cancellat
 Task<> PreparationTutorials::TeachEvolution(PreparationState& state, CancellationToken ct)
 {
     const VerurAvivezerSaveState& record = GetVerurAvivezerSaveState(_saveState);
+    // The last report names the age that the player leaves, even if he has evolved by then.
     const int ageIndex = record.UnlockedPlayerAgeIndex;
     _analytics.SendEvolutionTutorialStart(AgeProgressOf(record));
     co_await OpenEvolutionTab(state, ct);

@@ -82,7 +82,7 @@ Task<> ProgressionController::UpgradeFoodProduction(const AgeConfig& age)
             age, age.GetFoodProductionUpgradeCost(level), "upgrade-food"))
     {
         _analytics.SendUpgradeFoodProduction(*report, level);
-        _missions.AdvanceMission(FOOD_UPGRADED_MISSION_ID, MissionProgress{1}, true);
+        _missions.AdvanceMission(FOOD_UPGRADED_MISSION_ID, MissionProgress{1}, SaveNow);
     }
 }
 
@@ -93,7 +93,7 @@ Task<> ProgressionController::UpgradeBaseHealth(const AgeConfig& age)
             co_await Buy<UpgradeBaseHealthSaveStateCommand>(age, age.GetBaseHealthUpgradeCost(level), "upgrade-health"))
     {
         _analytics.SendUpgradeBaseHealth(*report, level);
-        _missions.AdvanceMission(BASE_HEALTH_UPGRADED_MISSION_ID, MissionProgress{1}, true);
+        _missions.AdvanceMission(BASE_HEALTH_UPGRADED_MISSION_ID, MissionProgress{1}, SaveNow);
     }
 }
 

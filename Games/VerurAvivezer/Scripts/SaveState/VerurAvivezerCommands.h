@@ -31,7 +31,8 @@ protected:
     bool Spend(VerurAvivezerSaveState& record, std::string_view commandName) const;
 };
 
-// Unlocks the next age. The player loses all coins, units and upgrades of the old one.
+// Unlocks the next age. The player loses all coins, units and upgrades of the old one, and starts again at the first
+// enemy.
 struct EvolvePlayerAgeSaveStateCommand : SpendGameCurrencySaveStateCommand
 {
     bool Execute(VerurAvivezerSaveState& record) const;
@@ -82,6 +83,7 @@ struct MarkSeen
     void Execute(VerurAvivezerSaveState& record) const { record.*Flag = true; }
 };
 
+// Not used, like its member.
 using MarkUnitSpawnTutorialSeenSaveStateCommand = MarkSeen<&VerurAvivezerSaveState::HasSeenUnitSpawnTutorial>;
 using MarkUpgradeFoodProductionTutorialSeenSaveStateCommand =
     MarkSeen<&VerurAvivezerSaveState::HasSeenUpgradeFoodProductionTutorial>;
@@ -93,7 +95,8 @@ using MarkEvolutionPurchaseTutorialSeenSaveStateCommand =
     MarkSeen<&VerurAvivezerSaveState::HasSeenEvolutionPurchaseTutorial>;
 using MarkAirdropTutorialSeenSaveStateCommand = MarkSeen<&VerurAvivezerSaveState::HasSeenAirdropTutorial>;
 
-// Corrects invalid ages and cards in a damaged save. Returns false if nothing was wrong.
+// Corrects ages beyond the last one, and negative levels and counts of cards, in a damaged save. Returns false if
+// nothing was wrong.
 struct RepairSaveStateCommand
 {
     int LastAgeIndex = 0;

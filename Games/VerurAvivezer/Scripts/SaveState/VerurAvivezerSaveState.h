@@ -29,8 +29,8 @@ struct VerurAvivezerSaveState
     static constexpr int COUNT = 2;
     static constexpr int CardSize = 3;
 
-    int UnlockedEnemyAgeIndex = 0;
-    int UnlockedPlayerAgeIndex = 0;
+    int UnlockedEnemyAgeIndex = 0;  // the last age whose enemy the player may fight
+    int UnlockedPlayerAgeIndex = 0; // the age that the player is in
     int GameCurrency = 0;
     int CurrentAgeFoodUpgradeIndex = 0;
     int CurrentAgeHealthUpgradeIndex = 0;
@@ -40,7 +40,7 @@ struct VerurAvivezerSaveState
     // Three numbers for each owned card, in the order in which the player first got them.
     Lazy<std::vector<int>> CardData;
     int CurrentSummoningLevelIndex = 0;
-    int CurrentSummoningProgress = 0;
+    int CurrentSummoningProgress = 0; // cards summoned at this level
     int TotalBattlesCompletedCount = 0;
     // Not used, but part of the file format. Whether that tutorial is shown depends on the number of battles.
     bool HasSeenUnitSpawnTutorial = false;

@@ -20,6 +20,7 @@ public:
 private:
     Ref<Text> _cost;
     Color _color = Color::White;
+    // `_alternativeColor` and `_disabledTextColor` are for a player who has too few coins.
     Color _alternativeColor = Color::White;
     Color _disabledTextColor{1, 0, 0};
 };

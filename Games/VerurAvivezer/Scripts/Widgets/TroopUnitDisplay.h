@@ -37,7 +37,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnEnabled() override { ShowModel(); }
 
-    void SetUnit(const TroopData& troopData, Direction direction, bool isEnemyStyle);
+    void SetUnit(const TroopData& troopData, Direction direction, bool isEnemyStyle = false);
 
 private:
     Task<> Load(AssetKey<Node> prefab, CancellationToken ct);
@@ -57,6 +57,7 @@ class SquadDisplay final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    void Show(std::span<const TroopData* const> units, TroopUnitDisplay::Direction direction, bool isEnemyStyle);
+    void Show(std::span<const TroopData* const> units, TroopUnitDisplay::Direction direction,
+              bool isEnemyStyle = false);
 };
 }

@@ -34,7 +34,7 @@ COMPONENT(UnitSummonButton, Component, _button, _troopHolder, _foodCost, _inacti
 
 void UnitSummonButton::Setup(const TroopData& data, const ReadOnlyProperty<float>& food)
 {
-    _troopHolder->SetUnit(data, TroopUnitDisplay::Direction::FacingRight, false);
+    _troopHolder->SetUnit(data, TroopUnitDisplay::Direction::FacingRight);
     _foodCost->Set(data.FoodCost);
     food.Subscribe(this,
                    [this, cost = static_cast<float>(data.FoodCost)](float now) { OnFoodAmountChanged(now >= cost); });
@@ -48,7 +48,7 @@ void UnitSummonButton::OnFoodAmountChanged(bool isPurchasable)
     if (isPurchasable && !_purchaseable)
     {
         _punch.Complete();
-        _punch = PunchScale(*this, Vector3(0.3f), 0.5, 4, 1);
+        _punch = PunchScale(*this, Vector3(0.3f), 0.5, 4);
     }
     _purchaseable = isPurchasable;
 }

@@ -173,7 +173,7 @@ void BattleUIRoot::ShowTroopBoost(BattleBoostButtonBehaviour& button, const Time
     }
     if (const std::optional<TimeSpan> left = boost.Duration.Get())
     {
-        button.SetActive(*left, boost.MaximumDuration->value_or(TimeSpan::FromSeconds(10)));
+        button.SetActive(*left, boost.MaximumDuration->value_or(*left));
     }
     else
     {

@@ -22,7 +22,7 @@ struct BattleUIValues
     class ICallbacks
     {
     public:
-        // Returns true if the player had enough food for the unit.
+        // Returns false if the player has too little food for the unit, or the battle is decided.
         virtual bool OnSpawnButtonPress(const TroopData& data) = 0;
         virtual void OnWaveTextFaded() = 0;
 

@@ -20,7 +20,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Shows a card's picture, level and rarity. The other displays in this file use the `CardDisplay` on their own node.
+// Shows a card's picture, level and rarity. The other displays of a card use the `CardDisplay` on their own node.
 class CardDisplay final : public Component
 {
 public:

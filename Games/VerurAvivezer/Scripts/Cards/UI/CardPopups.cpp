@@ -137,8 +137,8 @@ void CardInfoUIRoot::PlayUpgradeEffect()
     _upgradeParticle->Emit(50);
     _punches.Complete();
     _punches = Sequence(*this)
-                   .Append(PunchScale(*_cardDisplay, Vector3(0.2f), 0.5, 3, 1))
-                   .Insert(0.1, PunchScale(*_cardUpgradeEffectContainer, Vector3(0.2f), 0.5, 3, 1));
+                   .Append(PunchScale(*_cardDisplay, Vector3(0.2f), 0.5, 3))
+                   .Insert(0.1, PunchScale(*_cardUpgradeEffectContainer, Vector3(0.2f), 0.5, 3));
 }
 
 class CardSummonInfoUIRoot final : public UIRoot<CardSummonInfoUIHandle>
@@ -178,10 +178,11 @@ public:
 private:
     void Init() override
     {
+        const ReadOnlyProperty<int> firstLevel(0); // of each new copy, even if the player's own card has a higher one
         for (const SummonResult& result : Handle().Reward)
         {
             CardDisplayWithNewTag& card = _cardPrefab.Instantiate(*_cardContainer);
-            card.Setup(*result.Card, ReadOnlyProperty<int>(0), result.IsNew);
+            card.Setup(*result.Card, firstLevel, result.IsNew);
             card.GetNode().SetLocalScale(0);
             _cards.emplace_back(card);
         }
@@ -196,7 +197,7 @@ private:
         for (const Ref<CardDisplayWithNewTag>& card : _cards)
         {
             card->GetNode().SetLocalScale(1);
-            PunchScale(*card, Vector3(0.4f), 0.5, 6, 1);
+            PunchScale(*card, Vector3(0.4f), 0.5, 6);
             card->PlayAppearAnimation();
             Services().Sounds.Play(_cardSound, pitch += 0.05f, 1, ISoundsController::Source::FX2);
             co_await Delay(0.1);

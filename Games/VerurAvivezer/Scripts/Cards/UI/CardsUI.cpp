@@ -36,10 +36,10 @@ using namespace Application;
 
 namespace
 {
-// Seconds after which new cards appear in the grid, so that they do so after the summon's animations.
+// Seconds after which the grid shows summoned cards. By then the popup with the result is open, which shows them first.
 constexpr double SummonDelay = 2;
 
-std::string PriceText(int price)
+std::string PriceInGems(int price)
 {
     return fmt::format(R"(<sprite name="PC">{})", price);
 }
@@ -106,11 +106,13 @@ void CardsUIRoot::Init()
     _premiumCurrencyDisplay->OnPressed.Subscribe(this, [this] { Handle().Callbacks.OnPremiumCurrencyPressed(); });
     _cardsMultipliersDisplay->Setup(Preparation().CardsMultipliers);
 
+    constexpr bool playAppearAnimation = true;
     for (const CardInventoryData& card : Handle().OwnedCards)
     {
-        AddCard(card, false);
+        AddCard(card, !playAppearAnimation);
     }
-    Handle().OwnedCards.Added.Subscribe(this, [this](int, const CardInventoryData& card) { AddCard(card, true); });
+    Handle().OwnedCards.Added.Subscribe(this, [this](int, const CardInventoryData& card)
+                                        { AddCard(card, playAppearAnimation); });
     Handle().OwnedCards.Replaced.Subscribe(this,
                                            [this](int, const CardInventoryData& before, const CardInventoryData& now)
                                            { UpdateCard(before, now).Forget(); });
@@ -142,9 +144,9 @@ void CardsUIRoot::BindSummoning()
                                            { _summonLevelProgress->Set(static_cast<float>(progress)); });
 
     const CardSummoningConfig& summoning = Preparation().Config.Summoning;
-    _singleSummonPrice->Set(PriceText(summoning.SingleSummonCost));
+    _singleSummonPrice->Set(PriceInGems(summoning.SingleSummonCost));
     _multiSummonPrice->Follow(Preparation().IsForcingFirstCardSummon, [&summoning](bool isFree)
-                              { return isFree ? "FREE" : PriceText(summoning.MultiSummonCost); });
+                              { return isFree ? "FREE" : PriceInGems(summoning.MultiSummonCost); });
     _singleSummonButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnSingleSummon(); });
     _multiSummonButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnMultiSummon(); });
     _summonInfoButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnSummonLevelInfo(); });

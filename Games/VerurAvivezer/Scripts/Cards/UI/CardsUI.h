@@ -13,7 +13,7 @@ namespace Corvalenta::VerurAvivezer
 struct CardsUIValues
 {
     static constexpr const char* Key = "VerurAvivezer/CardsUI";
-    static constexpr bool IsBlocking = true;
+    static constexpr bool IsBlocking = true; // for `HasBlockingUIRoots`, also while it is invisible
 
     class ICallbacks
     {

@@ -34,7 +34,7 @@ void ProgressionUnitSlotDisplay::UpdateDisplay(const TroopData& unit, float dama
     _inactiveState->SetActive(!isUnlocked);
     _purchaseButton->GetNode().SetActive(!isUnlocked);
     _purchaseButton->Show(purchaseCost, gameCurrencyBalance);
-    Get<UnitStatsDisplay>()->Show(unit, damageMultiplier, healthMultiplier, false);
+    Get<UnitStatsDisplay>()->Show(unit, damageMultiplier, healthMultiplier);
     if (!std::exchange(_wasUnlocked, isUnlocked) && isUnlocked)
     {
         PlayUnlockAnimation();
@@ -46,7 +46,7 @@ void ProgressionUnitSlotDisplay::PlayUnlockAnimation()
     CompleteTweens(*_statsDisplay);
     FadeTo(*_statsDisplay, 1, 0.5).From(0);
     _unlockParticles->Emit(40);
-    PunchScale(*this, Vector3(0.2f), 0.5, 3, 1);
+    PunchScale(*this, Vector3(0.2f), 0.5, 3);
 }
 
 COMPONENT(UpgradeRow, Component, _value, _upgradeButton, _upgradeParticles)
@@ -64,7 +64,7 @@ void UpgradeRow::PlayUpgradeAnimation()
                      .Append(ColorTo(*_value, {0, 1, 0}, 0.2))
                      .AppendInterval(0.1)
                      .Append(ColorTo(*_value, Color::White, 0.6))
-                     .Insert(0, PunchScale(*_value, Vector3(0.8f), 0.5, 2, 1));
+                     .Insert(0, PunchScale(*_value, Vector3(0.8f), 0.5, 2));
     _upgradeParticles->Emit(30);
 }
 }

@@ -23,7 +23,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     // Units of the player face right. Units of the enemy face left and have the enemy's color.
-    void Show(const TroopData& unit, float damageMultiplier, float healthMultiplier, bool isEnemy);
+    void Show(const TroopData& unit, float damageMultiplier, float healthMultiplier, bool isEnemy = false);
 
 private:
     Ref<TroopUnitDisplay> _unitDisplay;
@@ -53,7 +53,7 @@ private:
     Ref<Node> _inactiveState;
     Ref<ParticleEmitter> _unlockParticles;
 
-    bool _wasUnlocked = true;
+    bool _wasUnlocked = true; // so that a unit which is there from the start is not celebrated
 };
 
 // A row for the food production or the base's health, with its value and the price of the next level.

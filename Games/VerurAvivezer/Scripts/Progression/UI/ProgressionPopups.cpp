@@ -53,7 +53,7 @@ private:
         _ageName->Set(age.DisplayName);
         _ageDescription->Set(age.Description);
         _ageIcon->SetPicture(age.Icon);
-        _squad->Show(age.Units(), TroopUnitDisplay::Direction::FacingRight, false);
+        _squad->Show(age.Units(), TroopUnitDisplay::Direction::FacingRight);
     }
 
     Task<> Idle(CancellationToken ct) override
@@ -90,8 +90,10 @@ private:
     void Init() override
     {
         const ReactiveCardsMultipliers& cards = Handle().CardsMultipliers;
-        _playerUnit->Show(Handle().PlayerUnit, cards.AllUnitDamageMultiplier, cards.AllUnitHealthMultiplier, false);
-        _enemyUnit->Show(Handle().EnemyUnit, 1, 1, true);
+        _playerUnit->Show(Handle().PlayerUnit, cards.AllUnitDamageMultiplier, cards.AllUnitHealthMultiplier);
+        constexpr float withoutCards = 1;
+        constexpr bool isEnemy = true;
+        _enemyUnit->Show(Handle().EnemyUnit, withoutCards, withoutCards, isEnemy);
     }
 
     Task<> Idle(CancellationToken ct) override { co_await FirstClick(_closeButton); }

@@ -50,18 +50,24 @@ private:
         co_await First(Preparation().IsPreparationPhaseOver, std::identity{});
     }
 
+    enum class Tab
+    {
+        Upgrades,
+        Evolution
+    };
+
     const PreparationState& Preparation() const { return Handle().Preparation; }
     void BindButtons();
     void BindOffers();
     void RegisterCoinTargets();
     void ShowOffers();
     void ShowNextAge(const AgeConfig* next);
-    void Celebrate(UpgradeRow* row);
+    void Celebrate(UpgradeRow* row = nullptr);
 
     void OnCurrentMainMenuSection(MainMenuSection section);
-    void OnTabButton(bool isEvolution);
-    Task<> SlideToTab(bool isEvolution);
-    void MarkTab(bool isEvolution);
+    void OnTabButton(Tab tab);
+    Task<> SlideToTab(Tab tab);
+    void MarkTab(Tab tab);
     // Moves the tabs to the left by `offset` times the width of the screen.
     void SetTabsOffset(float offset) { _tabsContainer->SetAnchors({{-offset, 0}, {1 - offset, 1}}); }
 
@@ -114,7 +120,8 @@ void ProgressionUIRoot::Init()
     _evolutionNotificationDot->ActiveWhile(
         Map(Handle().CurrentNotificationDots, [](Dots dots) { return Is(dots, Dots::AgeEvolution); }));
     Preparation().CurrentMainMenuSection.Subscribe(this, &ProgressionUIRoot::OnCurrentMainMenuSection);
-    Delayed(SkipCurrent(Preparation().PlayerAge), 1).Subscribe(this, [this] { OnTabButton(false); });
+    // A second after the player has evolved, the upgrades of the new age are shown.
+    Delayed(SkipCurrent(Preparation().PlayerAge), 1).Subscribe(this, [this] { OnTabButton(Tab::Upgrades); });
     BindButtons();
     BindOffers();
     RegisterCoinTargets();
@@ -124,8 +131,8 @@ void ProgressionUIRoot::BindButtons()
 {
     ProgressionUIHandle::ICallbacks& callbacks = Handle().Callbacks;
     _premiumCurrencyDisplay->OnPressed.Subscribe(this, [&callbacks] { callbacks.OnPremiumCurrencyPressed(); });
-    _upgradeTabButton->Clicked.Subscribe(this, [this] { OnTabButton(false); });
-    _evolutionTabButton->Clicked.Subscribe(this, [this] { OnTabButton(true); });
+    _upgradeTabButton->Clicked.Subscribe(this, [this] { OnTabButton(Tab::Upgrades); });
+    _evolutionTabButton->Clicked.Subscribe(this, [this] { OnTabButton(Tab::Evolution); });
     _secondUnitSlotDisplay->Purchase().Subscribe(this, [&callbacks] { callbacks.OnPurchaseSecondUnitButton(); });
     _thirdUnitSlotDisplay->Purchase().Subscribe(this, [&callbacks] { callbacks.OnPurchaseThirdUnitButton(); });
     _firstUnitSlotDisplay->Info().Subscribe(this, [&callbacks] { callbacks.OnUnitInfoButton(0); });
@@ -149,8 +156,8 @@ void ProgressionUIRoot::BindOffers()
     state.NextPlayerAge.Subscribe(this, &ProgressionUIRoot::ShowNextAge);
     state.FoodProductionLevelIndex.OnChange(this, [this] { Celebrate(_foodProductionRow.Get()); });
     state.BaseHealthLevelIndex.OnChange(this, [this] { Celebrate(_baseHealthRow.Get()); });
-    state.HasUnlockedSecondUnit.OnChange(this, [this] { Celebrate(nullptr); });
-    state.HasUnlockedThirdUnit.OnChange(this, [this] { Celebrate(nullptr); });
+    state.HasUnlockedSecondUnit.OnChange(this, [this] { Celebrate(); });
+    state.HasUnlockedThirdUnit.OnChange(this, [this] { Celebrate(); });
 }
 
 void ProgressionUIRoot::Celebrate(UpgradeRow* row)
@@ -197,7 +204,9 @@ void ProgressionUIRoot::ShowOffers()
 
     const float damage = cards.AllUnitDamageMultiplier;
     const float health = cards.AllUnitHealthMultiplier;
-    _firstUnitSlotDisplay->UpdateDisplay(*age.FirstUnit, damage, health, 0, true, coins);
+    constexpr int free = 0;
+    constexpr bool isUnlocked = true;
+    _firstUnitSlotDisplay->UpdateDisplay(*age.FirstUnit, damage, health, free, isUnlocked, coins);
     _secondUnitSlotDisplay->UpdateDisplay(*age.SecondUnit, damage, health, age.SecondUnitPurchaseCost,
                                           state.HasUnlockedSecondUnit, coins);
     _thirdUnitSlotDisplay->UpdateDisplay(*age.ThirdUnit, damage, health, age.ThirdUnitPurchaseCost,
@@ -214,7 +223,7 @@ void ProgressionUIRoot::ShowNextAge(const AgeConfig* next)
     _evolutionMaxAgePanel->SetActive(next == nullptr);
     if (next)
     {
-        _nextAgeSquad->Show(next->Units(), TroopUnitDisplay::Direction::FacingRight, false);
+        _nextAgeSquad->Show(next->Units(), TroopUnitDisplay::Direction::FacingRight);
     }
 }
 
@@ -224,30 +233,32 @@ void ProgressionUIRoot::OnCurrentMainMenuSection(MainMenuSection section)
     if (section != MainMenuSection::Progression)
     {
         _slide.Complete();
-        MarkTab(false);
+        MarkTab(Tab::Upgrades);
         SetTabsOffset(0);
         _evolutionTab->SetActive(false);
     }
 }
 
-void ProgressionUIRoot::OnTabButton(bool isEvolution)
+void ProgressionUIRoot::OnTabButton(Tab tab)
 {
-    SlideToTab(isEvolution).Forget();
-    Handle().Callbacks.OnIsInEvolutionTab(isEvolution);
+    SlideToTab(tab).Forget();
+    Handle().Callbacks.OnIsInEvolutionTab(tab == Tab::Evolution);
 }
 
-void ProgressionUIRoot::MarkTab(bool isEvolution)
+void ProgressionUIRoot::MarkTab(Tab tab)
 {
+    const bool isEvolution = tab == Tab::Evolution;
     _upgradeTabActiveState->SetActive(!isEvolution);
     _evolutionTabActiveState->SetActive(isEvolution);
     (isEvolution ? _evolutionTab : _upgradeTab)->SetActive(true);
 }
 
-Task<> ProgressionUIRoot::SlideToTab(bool isEvolution)
+Task<> ProgressionUIRoot::SlideToTab(Tab tab)
 {
+    const bool isEvolution = tab == Tab::Evolution;
     const auto fluent = Services().FrameRates.AddTarget(FrameRate::High);
     const auto block = Services().UIBlocker.AddUIBlock(UIBlockType::Blocked);
-    MarkTab(isEvolution);
+    MarkTab(tab);
     _slide = TweenValue<float>(
                  *this, [this] { return -_tabsContainer->GetAnchors().Min.x; },
                  [this](float offset) { SetTabsOffset(offset); }, isEvolution ? 1 : 0, 0.15)
