@@ -16,8 +16,8 @@ GAME_BENCHMARK(ZazerOrivuv)
     bench.Measure([&] { driller.Dig(); });
 }
 
-// Measures the change to the next level. The worst frame is the one that builds the new stack behind the loading
-// screen.
+// Measures the change to the next attempt, which is like that to the next level. The worst frame is the one that builds
+// the new stack behind the loading screen.
 GAME_BENCHMARK(ZazerOrivuvNextLevel)
 {
     Corvalenta::Player& player = bench.Start("ZazerOrivuv", HighestStack);

@@ -36,8 +36,9 @@ using namespace Shared;
 namespace
 {
 constexpr const char* LevelScene = "ZazerOrivuv/ZazerOrivuv";
-constexpr int HighestPopStep = 24;
+constexpr int HighestPopStep = 24; // of the major scale, which the pops of one fall climb
 constexpr int LevelsWithInstructions = 3;
+constexpr const TweenedIconsSourceKey* FromMiddleOfScreen = nullptr;
 }
 
 ZazerOrivuvController::ZazerOrivuvController(Services services, CancellationToken cancellationToken)
@@ -109,7 +110,8 @@ void ZazerOrivuvController::OpenUIs(CancellationToken ct)
 {
     _shouldShowStart.Set(true);
     StartPhase(_shouldShowStart, ct).Forget();
-    _pressEngine->OpenPress(false, ct).Forget();
+    constexpr bool showTutorial = false; // the start screen has the instructions
+    _pressEngine->OpenPress(showTutorial, ct).Forget();
 }
 
 Task<> ZazerOrivuvController::StartPhase(ReadOnlyProperty<bool> shouldShow, CancellationToken ct)
@@ -164,8 +166,9 @@ Task<bool> ZazerOrivuvController::HandleDeath(CancellationToken ct)
     {
         co_return false;
     }
+    constexpr bool isForcedUsage = false;
     // If the payment fails, the engine still reports the death, so the caller offers the extra life again.
-    if (co_await (hasBoostTokens ? _services.BoostTokens.TryUseTokens(1, {}, "sd_extra_life", false, ct)
+    if (co_await (hasBoostTokens ? _services.BoostTokens.TryUseTokens(1, {}, "sd_extra_life", isForcedUsage, ct)
                                  : _services.Ads.ShowPreloadedRewardedAd("sd_extra_life", ct)))
     {
         _engine->ContinueGame();
@@ -182,7 +185,8 @@ Task<> ZazerOrivuvController::PostGamePhase(bool won, int levelIndex, Cancellati
         _services.Analytics.SendGameWon(LevelNumber(levelIndex), attempt, _tapReleasesCount);
         // Save the win before the first wait, because the player may leave the game at the victory screen.
         _services.SaveState.ModifyState(IncreaseZazerOrivuvLevelCommand{});
-        _services.Missions.AdvanceMission(ZazerOrivuvConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
+        _services.Missions.AdvanceMission(ZazerOrivuvConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1},
+                                          SaveNow);
         co_await VictoryPhase(levelIndex, attempt, ct);
     }
     else
@@ -196,12 +200,14 @@ Task<> ZazerOrivuvController::PostGamePhase(bool won, int levelIndex, Cancellati
 
 Task<> ZazerOrivuvController::VictoryPhase(int levelIndex, int attempt, CancellationToken ct)
 {
-    const int stars = _engine->RewardsConfig().GetRewardsForLevel(levelIndex, true);
-    Task<> starFlight = _services.Meta.GainStarPassPoints(stars, "sd_lvl_win", nullptr, ct);
-    _services.Analytics.SendRewardUIOpen(LevelNumber(levelIndex), attempt, false);
+    constexpr bool shouldUseTutorialRewards = true;
+    const int stars = _engine->RewardsConfig().GetRewardsForLevel(levelIndex, shouldUseTutorialRewards);
+    Task<> starFlight = _services.Meta.GainStarPassPoints(stars, "sd_lvl_win", FromMiddleOfScreen, ct);
+    constexpr bool hasAd = false, hasWatchedAd = false, hasWatchError = false; // the victory screen offers none
+    _services.Analytics.SendRewardUIOpen(LevelNumber(levelIndex), attempt, hasAd);
     co_await WhenAll(std::move(starFlight),
                      _services.UI.AwaitUI(std::make_shared<VictoryUIHandle>(NextLevelNumber(levelIndex)), ct));
-    _services.Analytics.SendRewardUIClose(LevelNumber(levelIndex), attempt, false, false, false);
+    _services.Analytics.SendRewardUIClose(LevelNumber(levelIndex), attempt, hasAd, hasWatchedAd, hasWatchError);
     _shouldHideLevelProgressBar.Set(true);
 }
 
@@ -236,15 +242,17 @@ void ZazerOrivuvController::OnLevelProgress(int brokenRings)
     _services.Haptics.LightFeedback();
     const float pitch =
         SoundPitchHelper::GetMusicalScalePitch(SoundPitchHelper::Scale::Major, std::min(_popStreak, HighestPopStep));
-    _services.Sounds.Play(_services.Sounds.DefaultPop(), pitch, 1, ISoundsController::Source::FX2);
-    _services.Missions.AdvanceMission(ZazerOrivuvConstants::BREAK_BLOCKS_MISSION_ID, MissionProgress{1}, false);
+    constexpr float volume = 1;
+    _services.Sounds.Play(_services.Sounds.DefaultPop(), pitch, volume, ISoundsController::Source::FX2);
+    // Only noted here: the shell saves this progress every few seconds, and `FlushMissionState` after the level.
+    _services.Missions.AdvanceMission(ZazerOrivuvConstants::BREAK_BLOCKS_MISSION_ID, MissionProgress{1}, SaveLater);
 }
 
 void ZazerOrivuvController::OnBoostStarted()
 {
     _isInBoostMode = true;
     const int stars = _engine->RewardsConfig().StarsForEnterRageMode;
-    _services.Meta.GainStarPassPoints(stars, "sd_enter_boost", nullptr, _cancellationToken).Forget();
+    _services.Meta.GainStarPassPoints(stars, "sd_enter_boost", FromMiddleOfScreen, _cancellationToken).Forget();
     _services.Analytics.BoostActivated(LevelNumber(_levelIndex));
     _boostStreakCountForNextStar = 0;
 }
@@ -259,7 +267,7 @@ void ZazerOrivuvController::OnBlockBroken()
 {
     if (_isInBoostMode && ++_boostStreakCountForNextStar >= _engine->RewardsConfig().BlocksForRageModeStar)
     {
-        _services.Meta.GainStarPassPoints(1, "sd_boost_blocks", nullptr, _cancellationToken).Forget();
+        _services.Meta.GainStarPassPoints(1, "sd_boost_blocks", FromMiddleOfScreen, _cancellationToken).Forget();
         _boostStreakCountForNextStar = 0;
     }
 }

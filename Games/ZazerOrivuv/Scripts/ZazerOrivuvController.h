@@ -93,9 +93,9 @@ private:
     Property<bool> _shouldHideLevelProgressBar{true};
     Property<bool> _isInFocusMode;
     int _levelIndex = 0;
-    int _popStreak = 0; // rings broken since the finger was last lifted
-    int _tapReleasesCount = 0;
+    int _popStreak = 0;        // rings broken since the finger was last lifted
+    int _tapReleasesCount = 0; // in this attempt
     bool _isInBoostMode = false;
-    int _boostStreakCountForNextStar = 0;
+    int _boostStreakCountForNextStar = 0; // rings broken in this boost since its last star
 };
 }

@@ -21,8 +21,8 @@ namespace
 constexpr double UsualDelay = 0.25;
 constexpr double DelayScatter = 0.05;
 // The scripted player knows from practice how fast the tower turns and the ball falls.
-constexpr double TurnSpeed = 48;
-constexpr double FallSpeed = 10;
+constexpr double TurnSpeed = 48; // degrees per second
+constexpr double FallSpeed = 10; // units per second
 constexpr std::size_t RingsInSight = 8;
 // How far he stays away from the edge of a hard segment.
 constexpr float Caution = 4; // degrees
@@ -180,9 +180,13 @@ bool Driller::ShouldPress() const
 bool Driller::ShouldLift(double secondsHeld, bool looksAway) const
 {
     const Picture& seen = _pictures.front();
-    if (seen.IsStuck || looksAway || seen.IsBoosting)
+    if (seen.IsStuck)
     {
-        return seen.IsStuck;
+        return true;
+    }
+    if (looksAway || seen.IsBoosting)
+    {
+        return false;
     }
     const double ball = seen.BallHeight - FallSpeed * std::min(secondsHeld, UsualDelay);
     return std::ranges::any_of(seen.Rings,

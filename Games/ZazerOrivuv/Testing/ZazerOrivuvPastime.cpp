@@ -4,6 +4,7 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
+// The numbers are the missions' progress per minute of play.
 PASTIME("ZazerOrivuv", {"break-blocks", 185}, {"complete-levels", 2.1})
 {
     return [&player, driller = Driller{player}]() mutable

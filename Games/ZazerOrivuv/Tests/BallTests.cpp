@@ -4,14 +4,14 @@ namespace Corvalenta::ZazerOrivuv
 {
 TEST(ZazerOrivuvBall, EachRingCountsOnceAtAnyFrameRateAlsoInABoost)
 {
+    // The boost begins after 13 rings, and lasts for 26.
+    const std::string rings = std::string(16, 'o') + std::string(12, 'x');
     for (const int rate : {15, 30, 60})
     {
         SCOPED_TRACE(rate);
-        // The boost begins after 13 rings, and lasts for 26.
-        DrillTest game{{.Assets = FirstLevel(std::string(16, 'o') + std::string(12, 'x')),
-                        .Engine = {.Clock = {.FrameTime = 1.0 / rate}}}};
+        DrillTest game{{.Assets = FirstLevel(rings), .Engine = {.Clock = {.FrameTime = 1.0 / rate}}}};
         game.HoldUntil([&] { return game.IsShown(Driller::NextLevel); });
-        EXPECT_EQ(game.Broken(), 28);
+        EXPECT_EQ(game.Broken(), std::ssize(rings));
     }
 }
 
@@ -28,13 +28,14 @@ TEST(ZazerOrivuvBall, TheShortestTapBreaksASoftRingAndStopsAtOnceOverAHardOne)
         game.Lift();
         game.Advance(1);
         EXPECT_EQ(game.Broken(), broken);
-        EXPECT_FLOAT_EQ(FindNode("Character")->Position().y, -broken);
+        EXPECT_FLOAT_EQ(FindNode("Character")->Position().y, -broken) << "rings are one unit apart";
     }
 }
 
 TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
 {
-    for (const auto& [seconds, dies] : {std::pair{0.4, false}, {0.6, true}})
+    constexpr double grace = 0.5;
+    for (const auto& [seconds, dies] : {std::pair{grace - 0.1, false}, {grace + 0.1, true}})
     {
         SCOPED_TRACE(seconds);
         DrillTest game{{.Assets = FirstLevel("ooxo"), .Engine = {.Clock = {.FrameTime = 1.0 / 30}}}};
@@ -58,7 +59,7 @@ TEST(ZazerOrivuvBall, TheCameraStaysWhereTheBallHasLandedAlsoAtLowFrameRates)
         game.Advance(wait);
         game.HoldUntil([] { return Driller::Ball().IsStuck(); });
         game.Advance(0.5);
-        EXPECT_FLOAT_EQ(FindNode("CameraCarrier")->Position().y, -2);
+        EXPECT_FLOAT_EQ(FindNode("CameraCarrier")->Position().y, -2) << "at the hard ring";
     }
 }
 
@@ -67,9 +68,10 @@ TEST(ZazerOrivuvBall, APictureThatStandsStillDoesNotTakeTheGrace)
     DrillTest game{{.Assets = FirstLevel("ooxo")}};
     game.Press();
     game.Await([] { return Driller::Ball().IsStuck(); }, "the ball is stuck");
-    game.GetEngine().GetClock().SetFrameTime(0.33);
-    game.Advance(0.33);
-    game.GetEngine().GetClock().SetFrameTime(0);
+    constexpr double longFrame = 0.33;
+    game.GetEngine().GetClock().SetFrameTime(longFrame);
+    game.Advance(longFrame);
+    game.GetEngine().GetClock().SetFrameTime(0); // the usual one
     game.Lift();
     game.Advance(1);
     EXPECT_FALSE(game.IsShown(Driller::Revive));
@@ -102,7 +104,7 @@ TEST(ZazerOrivuvBall, WhoLooksWinsWithBoostsAndABlindRhythmHasNone)
             EXPECT_EQ(game.CountLogged("sd_boost_activated"), 0);
         }
     }
-    EXPECT_GE(levelsWithBoosts, 4);
+    EXPECT_GE(levelsWithBoosts, 4) << "in most of the six levels";
 }
 
 TEST(ZazerOrivuvBall, AnExtraLifeBreaksTheRingThatKilledAndKeepsTheCharacter)
@@ -113,13 +115,14 @@ TEST(ZazerOrivuvBall, AnExtraLifeBreaksTheRingThatKilledAndKeepsTheCharacter)
     game.Tap(Driller::Revive);
     game.Await([] { return Driller::Level().IsBoostActive().Get(); }, "the boost begins");
     game.Advance(0.3);
-    EXPECT_GT(game.Tower().HardColor().R, 0.8f);
+    EXPECT_GT(game.Tower().HardColor().R, 0.8f) << "hard segments flash in a light color";
 
     game.HoldUntil([&] { return game.Broken() >= 3; });
     game.Advance(3);
     const Node& character = *FindNode("Character");
+    const Vector3 besideBall(0.9f, -game.Broken(), -1.4f); // x and z as in the scene
     EXPECT_TRUE(character.IsActive());
-    EXPECT_NEAR(glm::distance(character.Position(), {0.9f, -game.Broken(), -1.4f}), 0, 0.01);
+    EXPECT_NEAR(glm::distance(character.Position(), besideBall), 0, 0.01);
     EXPECT_EQ(game.Tower().HardColor(), liquorice);
 }
 }

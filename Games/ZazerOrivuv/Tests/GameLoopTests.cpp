@@ -77,7 +77,7 @@ TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTwentyOfItsRings)
     const Subscription gains = game.Get<ISaveStateController>().SubscribeToChanges<MissionRoadGainPointsCommand>(
         [&](const MissionRoadGainPointsCommand& gain) { stars.push_back(gain.Amount); });
     game.Dig();
-    EXPECT_THAT(stars, testing::ElementsAre(2, 1, 6));
+    EXPECT_THAT(stars, testing::ElementsAre(2, 1, 6)) << "for the boost, for twenty of its rings, and for the level";
     EXPECT_EQ(game.CountLogged("sd_boost_activated"), 1);
 }
 
@@ -95,9 +95,9 @@ TEST(ZazerOrivuvLoop, EachRingIsFeltAndPopsOneNoteHigherUntilTheFingerIsLifted)
             halfTones.push_back(std::lround(12 * std::log2(play.Pitch)));
         }
     }
-    EXPECT_THAT(halfTones, testing::ElementsAre(2, 4, 5, 2, 4, 5));
+    EXPECT_THAT(halfTones, testing::ElementsAre(2, 4, 5, 2, 4, 5)) << "the major scale from its second note, twice";
     EXPECT_EQ(std::ranges::count(game.GetPlatform().Calls, "Vibrate Light"), 6);
-    EXPECT_EQ(std::ranges::count(game.GetPlatform().Calls, "Vibrate Medium"), 1);
+    EXPECT_EQ(std::ranges::count(game.GetPlatform().Calls, "Vibrate Medium"), 1) << "for the win";
 }
 
 TEST(ZazerOrivuvLoop, AnExtraLifeCostsATokenOrAWholeAdvertisementAndIsNoAttempt)
@@ -110,7 +110,7 @@ TEST(ZazerOrivuvLoop, AnExtraLifeCostsATokenOrAWholeAdvertisementAndIsNoAttempt)
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
 
     game.Crash();
-    game.OnWaiting = nullptr;
+    game.OnWaiting = nullptr; // the hook would wait for the end of the advertisement
     game.Tap(Driller::Revive);
     game.Tap("LocalAd/_closeButton");
     game.AwaitShown("ExtraLifeUIRoot/_adGraphics");
@@ -141,7 +141,7 @@ TEST(ZazerOrivuvLoop, TheNextLevelWaitsUntilTheListOfGamesIsClosed)
     game.Dig();
     game.Tap(Driller::NextLevel);
     game.Advance(0.3);
-    game.Back();
+    game.Back(); // opens the list of games
     game.OnFrame = [] { EXPECT_EQ(FindInScenes<LoadingScreenBehaviour>(Search::Active), nullptr); };
     game.Advance(4);
     game.OnFrame = {};

@@ -8,12 +8,14 @@ using namespace Corvalenta;
 
 TEST(ZazerOrivuvFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("ZazerOrivuv", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("ZazerOrivuv", seconds), "");
 }
 
 TEST(ZazerOrivuvStandstill, NothingHappensBelowTheListOfGames)
 {
-    EXPECT_EQ(Shared::CheckStandstill("ZazerOrivuv", {"Shout"}), "");
+    constexpr const char* wordsAtStartOfBoost = "Shout";
+    EXPECT_EQ(Shared::CheckStandstill("ZazerOrivuv", {wordsAtStartOfBoost}), "");
 }
 
 TEST(ZazerOrivuvDamage, TheGamePlaysOnWhateverItsRecordHolds)

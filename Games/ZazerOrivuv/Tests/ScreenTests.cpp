@@ -13,7 +13,8 @@ using namespace Application;
 TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestarts)
 {
     ScreenTest screens;
-    const auto offer = screens.Show<ExtraLifeUIHandle>(true);
+    constexpr bool hasBoostTokens = true;
+    const auto offer = screens.Show<ExtraLifeUIHandle>(hasBoostTokens);
     screens.PressBack();
     EXPECT_EQ(offer->Result(), false);
 
@@ -48,7 +49,9 @@ TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHa
     Property<bool> isCharging{true};
     Property<bool> isBoosting{false};
     Property<float> left{0};
-    screens.Show<GameUIHandle>(ReadOnlyProperty{false}, isCharging, isBoosting, ReadOnlyProperty{0.5f}, left);
+    const ReadOnlyProperty isFinished{false};
+    const ReadOnlyProperty charge{0.5f};
+    screens.Show<GameUIHandle>(isFinished, isCharging, isBoosting, charge, left);
     EXPECT_TRUE(screens.IsShown("GameUI/_boostActivationFillImage"));
     EXPECT_FALSE(screens.IsShown("GameUI/_boostWarningIndicator"));
 
@@ -65,15 +68,20 @@ TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHa
         left.Set(left.Get() - 0.01f);
         screens.Advance(1.0 / 60);
     }
-    EXPECT_NEAR(UISystem::Find("GameUI/_boostTimerFillImage")->Get<Image>()->GetFill(), left.Get(), 0.06);
+    EXPECT_NEAR(UISystem::Find("GameUI/_boostTimerFillImage")->Get<Image>()->GetFill(), left.Get(), 0.06)
+        << "it is a tenth of a second behind, which is six frames";
 }
 
 TEST(ZazerOrivuvScreens, TheBarNamesTheRingThatThePlayerIsOnAndStopsGlowingAtTheLast)
 {
     ScreenTest screens;
+    constexpr int ringCount = 3;
+    constexpr int levelIndex = 6;
+    const ReadOnlyProperty isHidden{false};
+    const ReadOnlyProperty isBoosting{true};
     // A player who presses at once breaks a ring before the bar opens.
     Property<int> progress{1};
-    screens.Show<LevelProgressBarUIHandle>(progress, ReadOnlyProperty{false}, ReadOnlyProperty{true}, 3, 6);
+    screens.Show<LevelProgressBarUIHandle>(progress, isHidden, isBoosting, ringCount, levelIndex);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_nextLevelText"), "8");
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_ringsClearedText"), "Ring 2");
     EXPECT_TRUE(screens.IsShown("LevelProgressBarUI/_boostEffect"));

@@ -24,9 +24,11 @@ TEST(ZazerOrivuvStack, EveryGeneratedStackCanBePassedAndHasItsHardRings)
     for (int level = 0; level < 200; ++level)
     {
         SCOPED_TRACE(level);
-        const GeneratedStack stack = GenerateStack(level, 50, 6 + level % 4 * 2);
+        const int segmentsPerRing = 6 + level % 4 * 2; // 6 to 12, as in the game
+        const GeneratedStack stack = GenerateStack(level, 50, segmentsPerRing);
         EXPECT_THAT(stack.Patterns, testing::Each(testing::Contains(true)));
         EXPECT_TRUE(stack.Patterns[GeneratedStack::RingA][1]);
+        // One `AltRing` is due by ring 10 and another by ring 40. `RingB` appears only below the middle.
         const auto countDownTo = [&](int ring, GeneratedStack::Kind kind)
         { return std::count(stack.Rings.begin(), stack.Rings.begin() + ring + 1, kind); };
         EXPECT_GE(countDownTo(10, GeneratedStack::AltRing), 1);
@@ -37,6 +39,7 @@ TEST(ZazerOrivuvStack, EveryGeneratedStackCanBePassedAndHasItsHardRings)
 
 TEST(ZazerOrivuvStack, ALevelIsAuthoredOrGrowsUpToItsLimit)
 {
+    // Each ring is turned by -3 degrees against the one above. In generated stacks, ring 25 is turned by a segment too.
     const struct
     {
         int Index;
@@ -45,7 +48,7 @@ TEST(ZazerOrivuvStack, ALevelIsAuthoredOrGrowsUpToItsLimit)
         const char* Background;
     } cases[] = {
         {2, 48, 285, "Lollipops"},
-        {5, 50, 345, "Orchard"}, // an empty slot; 60 degrees a segment
+        {5, 50, 345, "Orchard"}, // an empty slot among the authored levels
         {std::numeric_limits<int>::max(), 100, 315, "Balloons"},
     };
     for (const auto& c : cases)
@@ -61,7 +64,8 @@ TEST(ZazerOrivuvStack, ALevelIsAuthoredOrGrowsUpToItsLimit)
 
 TEST(ZazerOrivuvStack, ARainbowRepeatsEveryTenRingsAndStillHasAMaterialForTheBoost)
 {
-    const DrillTest game{{}, 9};
+    constexpr int rainbowLevel = 9;
+    const DrillTest game{{}, rainbowLevel};
     const auto hueOf = [&](int ring)
     {
         const auto& segments = game.Tower().Rings()[ring]->Segments();
@@ -73,12 +77,13 @@ TEST(ZazerOrivuvStack, ARainbowRepeatsEveryTenRingsAndStillHasAMaterialForTheBoo
     EXPECT_NEAR(hueOf(0), 0.1, 0.001);
     EXPECT_NEAR(hueOf(9), 0, 0.001);
     EXPECT_NEAR(hueOf(10), 0.1, 0.001);
-    EXPECT_EQ(game.Tower().RingMaterial().Tint, Color::Parse("#FF8FC4"));
+    EXPECT_EQ(game.Tower().RingMaterial().Tint, Color::Parse("#FF8FC4")) << "the first soft material";
 }
 
 TEST(ZazerOrivuvStack, ALevelThatCannotBePlayedDoesNotLoad)
 {
     const std::pair<const char*, const char*> cases[] = {
+        // The ninth slot does not count, because a ring of this set has eight.
         {R"("Rings": [ { "PositiveRingSegments": "xxxxxxxxo" } ], "Stack": [0])", "ring 0 has no soft segment"},
         {R"("Rings": [ { "PositiveRingSegments": "o" } ], "Stack": [0, 1])", "the stack names ring 1"},
     };
@@ -98,8 +103,9 @@ TEST(ZazerOrivuvStack, ALevelThatCannotBePlayedDoesNotLoad)
 TEST(ZazerOrivuvRewards, OnlyTheFirstLevelsHaveTheirOwn)
 {
     const ZazerOrivuvRewardsConfig config{.RewardsForFirstLevels = {{3}, {5}}, .Rewards = {10}};
-    EXPECT_EQ(config.GetRewardsForLevel(1, true), 5);
-    EXPECT_EQ(config.GetRewardsForLevel(2, true), 10);
-    EXPECT_EQ(config.GetRewardsForLevel(1, false), 10);
+    constexpr bool shouldUseTutorialRewards = true;
+    EXPECT_EQ(config.GetRewardsForLevel(1, shouldUseTutorialRewards), 5);
+    EXPECT_EQ(config.GetRewardsForLevel(2, shouldUseTutorialRewards), 10);
+    EXPECT_EQ(config.GetRewardsForLevel(1, !shouldUseTutorialRewards), 10);
 }
 }

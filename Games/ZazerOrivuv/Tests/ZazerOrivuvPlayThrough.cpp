@@ -19,7 +19,7 @@ void AwaitLevel(Player& player, Driller& driller, int number)
                  fmt::format("level {} is played", number), 1);
 }
 
-// Returns whether it had a boost.
+// Returns whether a boost began in that level.
 bool WinLevel(Player& player, Driller& driller, int number)
 {
     AwaitLevel(player, driller, number);

@@ -2,7 +2,7 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-// Levels and attempts count from 1. `tapCount` is how often the player has lifted the finger.
+// Levels and attempts count from 1. `tapCount` is how often the player has lifted the finger in this attempt.
 class IZazerOrivuvAnalyticsController
 {
 public:

@@ -22,8 +22,10 @@ using Shared::PressStatus;
 
 namespace
 {
+// The charge is counted in seconds of falling. The gauge shows it only above 0, and so not during short taps.
 constexpr float EmptyCharge = -0.5f;
 constexpr float RayLength = 10;
+// After a deeper fall, the avatar is put this far above the ball, and drops from there.
 constexpr float LongestCharacterDrop = 8;
 // The longest time in seconds that the ball falls in one frame. In a very long frame the player can't see when to let
 // go.
@@ -152,7 +154,8 @@ void BallBehaviour::StopFalling()
             Win(*below);
             return;
         }
-        if (!below->Breakable || _boostActivationTimer > 0.1f || _boosting)
+        const bool shakesRing = !below->Breakable || _boostActivationTimer > 0.1f || _boosting;
+        if (shakesRing)
         {
             ring.Punch({0.2f, -0.2f, 0.2f}, 0.3, 1, 0.2f);
         }
@@ -233,6 +236,7 @@ void BallBehaviour::IdleJump()
         }
     }
     _jump = JumpTo(*_ball, _ball->Position(), 2, 0.6).Eased(Ease::Linear).OnDone([this] { IdleJump(); });
+    // These tweens last as long as the jump.
     _squash = Sequence(*this)
                   .Append(ScaleTo(*_ball, {0.9f, 1.2f, 0.9f}, 0.3))
                   .Append(ScaleTo(*_ball, 1, 0.18))
@@ -316,7 +320,8 @@ void BallBehaviour::Die(Segment& segment)
     _character->SetDead(true);
     _character->GetNode().SetParent(&segment.GetNode());
     _stack->SetRotateSpeed(0);
-    _engine->FinishGame(false);
+    constexpr bool won = false;
+    _engine->FinishGame(won);
 }
 
 void BallBehaviour::ContinueGame()
@@ -358,7 +363,8 @@ void BallBehaviour::Win(Segment& segment)
     _character->SetMoving(false);
     _character->SetBounce(false);
     _character->SetWin();
-    _engine->FinishGame(true);
+    constexpr bool won = true;
+    _engine->FinishGame(won);
     MoveYTo(*_cameraParent, goal.Height() + 3.5f, 1);
     _squash.Kill();
     _ball->SetLocalScale(1);

@@ -32,7 +32,7 @@ protected:
 };
 
 // The ball that the player controls. It bounces on the top ring, and drills down through the stack while a finger is
-// held. The origin of its node is its lowest point.
+// held. The origin of the node `_ball` is its lowest point.
 class BallBehaviour final : public Component
 {
 public:
@@ -41,7 +41,7 @@ public:
 
     // Must be called once. Before that the ball does nothing.
     void Setup(Stack& stack, const ReadOnlyProperty<Shared::PressStatus>& pressStatus, IBallBounceCallbacks& callbacks);
-    // Revives the ball after a death. It lands on the ring on which it died, with a boost that breaks that ring.
+    // Revives the ball after a death. It lands on the ring on which it died, with a boost that can break that ring.
     void ContinueGame();
 
     float GetShortenedBoostTime(float amount) const { return _boostTime - amount; }
@@ -73,6 +73,7 @@ private:
     void Die(Segment& segment);
     void Win(Segment& segment);
 
+    // The first segment below the point that lies `fromAbove` units above the ball.
     Segment* FindSegment(float fromAbove) const;
     void PutAt(float height);
     void LandAt(float height);
@@ -80,12 +81,12 @@ private:
     Node& Splash(Segment& segment);
 
     Ref<Node> _ball;
-    Ref<Collider> _ballCollider; // enabled only while the ball falls
-    float _fallspeed = 10;
-    float _boostRequirement = 10; // seconds of falling until a boost starts
-    float _boostTime = 3;
-    float _boostSpeedIncrease = 1.3f;
-    float _extraResponseTime = 0.5f; // seconds until the ball dies on a hard segment
+    Ref<Collider> _ballCollider;      // enabled only while the ball falls
+    float _fallspeed = 10;            // units per second
+    float _boostRequirement = 10;     // the charge that starts a boost, in seconds of falling
+    float _boostTime = 3;             // seconds
+    float _boostSpeedIncrease = 1.3f; // factor on the speed of the fall
+    float _extraResponseTime = 0.5f;  // seconds until the ball dies on a hard segment
     // Seconds of charge that the ball loses for each second in which it doesn't fall.
     float _boostDecreaseRate = 0.4f;
     Template<Node> _bounceEffect;
@@ -112,7 +113,7 @@ private:
     float _boostTimer = 0;           // seconds that are left of the boost
     Ref<Segment> _deathSegment;
     float _deathTimer = 0;
-    Ref<Node> _contactEffect;
+    Ref<Node> _contactEffect;        // the splash where the ball has died
     std::deque<Ref<Node>> _splashes; // the oldest first
     TweenSlot _jump;
     TweenSlot _squash;

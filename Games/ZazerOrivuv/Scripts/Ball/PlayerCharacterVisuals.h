@@ -10,7 +10,8 @@ class PlayerCharacterVisuals final : public Shared::AnimatedAvatarVisuals
 public:
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
 
-    // All animations below do nothing while there is no avatar yet.
+    // `Jump` and `SetWin` do nothing while there is no avatar yet. The other methods also hold for one that comes
+    // later.
     void Jump() { Trigger("Jump"); }
     void SetWin() { Trigger("Win"); }
     void SetMoving(bool isMoving) { SetFlag("moving", isMoving); }

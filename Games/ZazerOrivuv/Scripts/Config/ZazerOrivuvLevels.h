@@ -27,7 +27,7 @@ struct ZazerOrivuvLevelData : ICheckedAsset
 {
     struct Ring
     {
-        std::vector<bool> PositiveRingSegments;
+        std::vector<bool> PositiveRingSegments; // for each slot, whether it is soft
 
         void Fields(FieldVisitor& visit);
         // Slots beyond the list are hard.

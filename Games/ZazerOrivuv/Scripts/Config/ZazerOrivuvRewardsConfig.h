@@ -21,10 +21,11 @@ struct ZazerOrivuvRewardsConfig
 {
     std::vector<ZazerOrivuvLevelRewards> RewardsForFirstLevels;
     ZazerOrivuvLevelRewards Rewards; // for all later levels
-    int StarsForEnterRageMode = 2;
-    int BlocksForRageModeStar = 10; // rings to break within one boost for each further star
+    int StarsForEnterRageMode = 2;   // for the start of each boost
+    int BlocksForRageModeStar = 10;  // rings to break within one boost for each further star
 
     void Fields(FieldVisitor& visit);
+    // The stars for winning the level. Without `shouldUseTutorialRewards`, the first levels pay as much as all others.
     int GetRewardsForLevel(int levelIndex, bool shouldUseTutorialRewards) const;
 };
 }

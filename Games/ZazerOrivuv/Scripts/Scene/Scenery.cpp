@@ -15,7 +15,7 @@ constexpr float Top = 0.25f;
 constexpr float Height = 2.5f;
 constexpr float NearestToAxis = 0.2f;
 constexpr float FarthestFromAxis = 1.5f;
-// With steps of this share of the height, things never come close to each other.
+// Steps of this share of the height spread any number of things evenly over it.
 constexpr float GoldenShare = 0.618f;
 }
 
@@ -31,8 +31,10 @@ void FloatingThings::OnStart()
         const float outward = std::pow(static_cast<float>(i) / static_cast<float>(_count), 2.2f);
         const float x = std::lerp(NearestToAxis + random.Float(0, 0.14f), FarthestFromAxis, outward);
         const float y = Top - Height * std::fmod(static_cast<float>(i) * GoldenShare, 1.0f);
-        const Vector3 place = eye + Vector3{i % 2 == 0 ? x : -x, y, 1} * random.Float(17, 32);
-        const Quaternion tilt = FromEuler(25, 0, random.Float(-_tilt, _tilt));
+        const float depth = random.Float(17, 32); // from the camera; behind the tower
+        const Vector3 place = eye + Vector3{i % 2 == 0 ? x : -x, y, 1} * depth;
+        constexpr float pitch = 25; // degrees; turns the thing's front up to the camera
+        const Quaternion tilt = FromEuler(pitch, 0, random.Float(-_tilt, _tilt));
         _things[i % _things.size()].Instantiate(GetNode(), {place, tilt});
     }
 }

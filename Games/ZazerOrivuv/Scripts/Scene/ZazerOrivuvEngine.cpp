@@ -17,7 +17,7 @@ namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
-constexpr float DARKENING_MULTIPLIER = 1;
+constexpr float DARKENING_MULTIPLIER = 1; // at 1, colors stay as they are
 constexpr float FLASH_DURATION = 0.15f;
 constexpr int WarningBlinks = 3;
 constexpr int RingsInWave = 35;
@@ -113,6 +113,7 @@ void ZazerOrivuvEngine::ShowBoost(bool isBoosting)
 
 void ZazerOrivuvEngine::FlashHardSegments()
 {
+    // The whole sequence ends a tenth of a second before the boost does.
     const float fading = std::max(_ball->GetShortenedBoostTime(0.1f) - 2 * FLASH_DURATION - _warningTime, 0.0f);
     _segmentColorTween =
         Sequence(*this)
@@ -131,6 +132,7 @@ Tween ZazerOrivuvEngine::HardColorTo(Color color, double seconds)
 
 void ZazerOrivuvEngine::PunchRings()
 {
+    // The wave starts below the broken rings. If there are none yet, no ring moves.
     bool isBelowDeadRing = false;
     int taken = 0;
     for (const Ref<Ring>& ring : _stack->Rings())

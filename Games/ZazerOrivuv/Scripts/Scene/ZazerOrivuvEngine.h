@@ -68,8 +68,8 @@ private:
     Asset<AudioClip> _ballThumpSound;
     Color _hardSegmentColor = Color::Black;
     Ref<Camera> _camera;
-    float _defaultFov = 60;
-    float _boostFov = 65;
+    float _defaultFov = 60; // degrees; `InitialSetup` takes it from the camera
+    float _boostFov = 65;   // degrees
 
     std::optional<bool> _gameWon;
     int _stackHeight = 0;
@@ -82,8 +82,8 @@ private:
     Event<> _boostEnded;
     Event<> _blockBroken;
     Event<Asset<AudioClip>> _playSound;
-    Color _darkenedSegmentColor;
-    Tween _segmentTween; // the last ring's punch, while a wave of them runs down the stack
+    Color _darkenedSegmentColor; // from `Stack::RingMaterial`; hard segments flash in it during a boost
+    Tween _segmentTween;         // the last ring's punch, while a wave of them runs down the stack
     TweenSlot _segmentColorTween;
     TweenSlot _fovTween;
 };

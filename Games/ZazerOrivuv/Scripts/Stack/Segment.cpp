@@ -44,7 +44,8 @@ void Segment::Die()
         part->SetCastsShadow(false);
     }
 
-    Vector3 target = GetNode().Position() - 15.0f * GetNode().Forward() + 4.0f * Axis::Up;
+    const Vector3 outwards = -GetNode().Forward();
+    Vector3 target = GetNode().Position() + 15.0f * outwards + 4.0f * Axis::Up;
     Sequence flight(*this);
     if (target.z < 0)
     {
@@ -65,6 +66,7 @@ void Segment::Die()
 Vector3 Segment::RandomTurn() const
 {
     Random& random = GetRandom();
+    // Degrees. The signs decide which end of a range is excluded.
     return Vector3{random.Int(60, 120), -random.Int(-10, 10), -random.Int(-160, 160)};
 }
 

@@ -32,6 +32,7 @@ private:
 
     Ref<Collider> _collider;
     Ref<Renderer> _rim; // petals or points that get the segment's color
+    // How a broken segment shrinks, turns and flies away.
     Curve _tweenCurve;
     Curve _rotationCurve;
     Curve _moveCurve;

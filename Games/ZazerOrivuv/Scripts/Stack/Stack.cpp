@@ -12,6 +12,7 @@ namespace Corvalenta::ZazerOrivuv
 namespace
 {
 constexpr float TwistPerRing = -3; // degrees
+// How many rings of a generated stack follow each other before the next ones are turned by one more segment.
 constexpr int RingsPerTurnedSlot = 25;
 
 void Turn(Node& node, float degrees)

@@ -9,7 +9,7 @@ namespace Corvalenta::ZazerOrivuv
 namespace
 {
 // Draws which slots of a ring are soft. `difficulty` is the chance that a slot is hard, but at least one is always
-// soft.
+// soft. With `startWithSoftSegment`, slot 1 is soft; without it, the last slot is soft more often than the others.
 std::vector<bool> DrawPattern(SubtractiveRandom& random, int slotCount, double difficulty, bool startWithSoftSegment)
 {
     const int lastChance = static_cast<int>(slotCount / 2.5);
@@ -32,16 +32,18 @@ GeneratedStack GenerateStack(int levelIndex, int stackHeight, int segmentsPerRin
 {
     // Multiply unsigned, because the product overflows at very high levels.
     SubtractiveRandom random{static_cast<std::int32_t>(static_cast<std::uint32_t>(levelIndex) * 666u)};
+    constexpr bool startWithSoftSegment = true;
     GeneratedStack stack;
-    stack.Patterns[GeneratedStack::RingA] = DrawPattern(random, segmentsPerRing, 0.5, true);
-    stack.Patterns[GeneratedStack::RingB] = DrawPattern(random, segmentsPerRing, 0.6, false);
-    stack.Patterns[GeneratedStack::AltRing] = DrawPattern(random, segmentsPerRing, 0.8, false);
+    stack.Patterns[GeneratedStack::RingA] = DrawPattern(random, segmentsPerRing, 0.5, startWithSoftSegment);
+    stack.Patterns[GeneratedStack::RingB] = DrawPattern(random, segmentsPerRing, 0.6, !startWithSoftSegment);
+    stack.Patterns[GeneratedStack::AltRing] = DrawPattern(random, segmentsPerRing, 0.8, !startWithSoftSegment);
     const bool usesRingB = random.Unit() > 0.5;
 
     int altCount = 0;
     for (int ring = 0; ring < stackHeight; ++ring)
     {
-        if (random.Unit() < 0.05 || (ring == 10 && altCount == 0) || (ring == 40 && altCount <= 1))
+        const bool isOverdue = (ring == 10 && altCount == 0) || (ring == 40 && altCount <= 1);
+        if (random.Unit() < 0.05 || isOverdue)
         {
             stack.Rings.push_back(GeneratedStack::AltRing);
             ++altCount;

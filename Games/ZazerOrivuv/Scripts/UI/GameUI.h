@@ -87,6 +87,6 @@ private:
     Ref<UIGroup> _vignette;
     Ref<Animator> _animator;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
-    Asset<AudioClip> _rageModeClip;
+    Asset<AudioClip> _rageModeClip; // for the start of a boost
 };
 }

@@ -60,7 +60,7 @@ private:
     Task<> Idle(CancellationToken ct) override;
     bool HandleAndroidBackButton() override;
 
-    Ref<Button> _continueButtonWithoutAds;
+    Ref<Button> _continueButtonWithoutAds; // the only button: this screen offers no advertisement
     Ref<Text> _continueButtonText;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
     Asset<AudioClip> _victoryClip;
