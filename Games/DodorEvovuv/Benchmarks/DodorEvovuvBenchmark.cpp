@@ -19,7 +19,7 @@ GAME_BENCHMARK(DodorEvovuv)
         }
     }
     Player& player = bench.Start("DodorEvovuv", RecordWith(R"("BaseAttributes": { "FireRateLevel": 28 })"),
-                                 OnlyLevel(blocks, 120, 100));
+                                 OnlyLevel({.Things = blocks, .Length = 120, .BlockHealth = 100}));
     Driver driver{player};
     driver.AwaitRound();
     driver.Start();
@@ -27,18 +27,19 @@ GAME_BENCHMARK(DodorEvovuv)
     Driver::Runners().front()->SetPower(7);
     for (int power = 2; power <= 6; ++power)
     {
-        const RunnerCharacter* const outer = power % 2 == 0 ? Driver::Runners().front() : Driver::Runners().back();
-        Recruit(player, outer->GetNode().Position().x + (power % 2 == 0 ? -0.25f : 0.25f), power);
+        const bool isAtTheLeft = power % 2 == 0;
+        const RunnerCharacter* const outer = isAtTheLeft ? Driver::Runners().front() : Driver::Runners().back();
+        Recruit(player, outer->GetNode().Position().x + (isAtTheLeft ? -0.25f : 0.25f), power);
         player.Advance(0.5);
     }
     player.Advance(1.5);
     bench.Measure([&] { player.Advance(8); });
 }
 
-// Level 91 pays 1,000 coins, which all fly at once.
+// Level 91 pays 824 coins, which all fly at once.
 GAME_BENCHMARK(DodorEvovuvReward)
 {
-    Player& player = bench.Start("DodorEvovuv", RecordWith(R"("LevelIndex": 90)"), OnlyLevel({}, 5));
+    Player& player = bench.Start("DodorEvovuv", RecordWith(R"("LevelIndex": 90)"), OnlyLevel({.Length = 5}));
     Driver driver{player};
     driver.AwaitRound();
     driver.Start();

@@ -19,6 +19,7 @@ LONG_PLAY(DodorEvovuv)
     standing.Losses += record.CurrentLevelAttempts > std::max(attempts, 1);
     attempts = record.CurrentLevelAttempts;
     standing.Money = record.IngameCurrency;
+    // Fire power is not counted, because it has no highest level.
     const auto upgrades = Assets::Current().Load<UpgradesDataConfig>("DodorEvovuv/Upgrades");
     standing.LeftToBuy = upgrades ? upgrades->FireRate.HighestLevel - record.BaseAttributes.FireRateLevel : 0;
 }

@@ -20,12 +20,18 @@ namespace
 {
 constexpr float HandSpeed = 4.5f; // in units per second: three quarters of `Screen::SwipeWidth`
 constexpr double SecondsBetweenLooks = 0.2;
-constexpr float RunSpeed = 5;
-constexpr float PelletReach = 15;
-constexpr float WidestLane = 3.5f;
-constexpr float Elbowroom = 0.4f;
-constexpr float Handshake = 0.45f; // the distance across the track at which the squad is sure to meet a runner
-constexpr float Deadly = -100;
+constexpr double SecondsUntilTouch = 1.2; // a little longer than new screens refuse touches
+constexpr float RunSpeed = 5;             // units per second, as in `CharacterEngine.cpp`
+constexpr float PelletReach = 15;         // a little less than pellets fly
+constexpr float WidestLane = 3.5f;        // a little less than `RunnerCharacter::TrackEdge`
+constexpr float GroupDepth = 3;           // things this close behind each other are judged together
+constexpr float Elbowroom = 0.4f;         // between a runner and a block that he passes
+// Across the track, the squad is sure to meet a waiting runner within `Handshake`, and to miss him beyond `Snub`.
+constexpr float Handshake = 0.45f;
+constexpr float Snub = 1.2f;
+// Scores of what a lane leads to.
+constexpr float GoodCatch = 10; // a useful gate, or a new runner
+constexpr float Deadly = -100;  // for each point of power at stake
 
 // A thing on the track, as the player sees it.
 struct Sight
@@ -73,13 +79,14 @@ public:
                 nearest = std::min(nearest, thing.Place.Center.z);
             }
         }
-        std::erase_if(_ahead, [nearest](const Sight& thing) { return thing.Place.Center.z > nearest + 3; });
+        std::erase_if(_ahead, [nearest](const Sight& thing) { return thing.Place.Center.z > nearest + GroupDepth; });
     }
 
     float BestShift() const
     {
         float best = 0;
         float bestScore = std::numeric_limits<float>::lowest();
+        // In tenths of a unit, up to the way from one `WidestLane` to the other.
         for (int step = -70; step <= 70; ++step)
         {
             const float shift = 0.1f * static_cast<float>(step);
@@ -99,9 +106,9 @@ private:
     {
         if (XOf(_row.front()) + shift < -WidestLane || XOf(_row.back()) + shift > WidestLane)
         {
-            return Deadly * 100;
+            return Deadly * 100; // an end of the row would fall off
         }
-        float score = -0.1f * std::abs(shift);
+        float score = -0.1f * std::abs(shift); // of two equal lanes, the nearer one is better
         for (const Sight& thing : _ahead)
         {
             score += thing.What->Get<Block>()      ? ScoreBlock(thing, shift)
@@ -111,18 +118,22 @@ private:
         return score;
     }
 
-    // A block in the way is good if it can be destroyed in time. Otherwise everybody who runs into it is lost.
+    // A block in the way is good if it can be destroyed in time. Otherwise everybody who runs into it is lost, and the
+    // more health it would keep, the worse.
     float ScoreBlock(const Sight& block, float shift) const
     {
         const float distance = std::clamp(block.Place.Min().z - _z, 0.0f, PelletReach);
-        const float seconds = std::max(0.0f, distance / RunSpeed - std::abs(shift) / HandSpeed - 0.1f);
+        constexpr float reserve = 0.1f; // seconds
+        const float seconds = std::max(0.0f, distance / RunSpeed - std::abs(shift) / HandSpeed - reserve);
         float damage = 0;
         float powerAtStake = 0;
         for (const RunnerCharacter* runner : _row)
         {
             if (block.Covers(XOf(runner) + shift, 0))
             {
-                const float interval = std::max(0.5f - 0.03f * runner->GetFireRate(), 0.0f) + DeltaTime();
+                // A shot waits for the frame after its interval.
+                const float interval =
+                    std::max(RunnerCharacter::ShootingInterval(runner->GetFireRate()), 0.0f) + DeltaTime();
                 damage += std::floor(seconds / interval) *
                           (static_cast<float>(runner->GetPower()) + static_cast<float>(runner->GetAdditionalDamage()));
             }
@@ -136,29 +147,32 @@ private:
     {
         const auto* const rateGate = gate.What->Get<FireRateGate>();
         const bool isGood = !rateGate || rateGate->Apply(1) > 1;
-        const auto passes = [&](const RunnerCharacter* runner)
-        { return gate.Covers(XOf(runner) + shift, isGood && _liking > 0 ? 0 : 0.9f); };
-        return std::ranges::any_of(_row, passes) ? (isGood ? 10.0f : -10.0f) : 0;
+        // Runners also touch gates that are a little beside them.
+        const float margin = isGood && _liking > 0 ? 0 : 0.9f;
+        const auto passes = [&](const RunnerCharacter* runner) { return gate.Covers(XOf(runner) + shift, margin); };
+        return std::ranges::any_of(_row, passes) ? (isGood ? GoodCatch : -GoodCatch) : 0;
     }
 
-    // The best place is beside the weakest runner, with whom the newcomer soon merges. That keeps the row short.
+    // The best place is beside the weakest runner, with whom the newcomer soon merges. That keeps the row short. An end
+    // of the row is a little better than a place between two runners.
     float ScoreRunner(const Sight& waiting, float shift) const
     {
         const auto gap = [&](const RunnerCharacter* runner)
         { return std::abs(XOf(runner) + shift - waiting.Place.Center.x); };
         const RunnerCharacter* const nearest = std::ranges::min(_row, {}, gap);
-        if (gap(nearest) > (_liking > 0 ? Handshake : 1.2f))
+        if (gap(nearest) > (_liking > 0 ? Handshake : Snub))
         {
             return 0;
         }
         const float side = waiting.Place.Center.x - (XOf(nearest) + shift);
-        const bool isAtAnEnd = std::abs(side) > 0.15f && !nearest->Connection(side < 0);
-        return 10 + 4 / static_cast<float>(nearest->GetPower()) + (isAtAnEnd ? 1.0f : 0.0f);
+        constexpr float clearlyBeside = 0.15f;
+        const bool isAtAnEnd = std::abs(side) > clearlyBeside && !nearest->Connection(side < 0);
+        return GoodCatch + 4 / static_cast<float>(nearest->GetPower()) + (isAtAnEnd ? 1.0f : 0.0f);
     }
 
     std::vector<RunnerCharacter*> _row;
     float _z;
-    float _liking;
+    float _liking; // 1 or -1: whether gates and waiting runners are wanted
     std::vector<Sight> _ahead;
 };
 }
@@ -172,7 +186,7 @@ void Driver::AwaitRound()
 {
     _player.Await([&] { return _player.IsShown("PreGameUI/_finger") && FindInScenes<RunnerCharacter>(Search::Active); },
                   "a round begins", 30);
-    _player.Advance(1.2);
+    _player.Advance(SecondsUntilTouch);
 }
 
 void Driver::Start()
@@ -211,15 +225,16 @@ void Driver::Drive(Greed greed, const Player::Condition& until)
 bool Driver::AwaitResult()
 {
     _player.Await([&] { return _player.IsShown(Prize) || _player.IsShown(Retry); }, "the run has a result", 30);
-    _player.Advance(1.2);
+    _player.Advance(SecondsUntilTouch);
     return _player.IsShown(Prize);
 }
 
 void Driver::RunOffTheEdge()
 {
+    constexpr float pastTheEdge = 1.1f * RunnerCharacter::TrackEdge;
     _player.Press();
     _player.Advance(0.8);
-    _player.Slide(0.72f, 0.8);
+    _player.Slide(pastTheEdge / RunnerCharacter::UnitsPerScreen, 0.8);
     _player.Lift();
 }
 

@@ -32,8 +32,8 @@ public:
     void AwaitRound();
     // Starts the run with a tap.
     void Start();
-    // Steers at the speed of a human hand. Ends at the finish line, when the last runner is lost, or when `until`
-    // returns true.
+    // Starts the run, and steers at the speed of a human hand. Ends at the finish line, when the last runner is
+    // lost, or when `until` returns true.
     void Drive(Greed greed = Greed::TakesAll, const Player::Condition& until = [] { return false; });
     // Waits until a result screen can be used. True if the level was won.
     bool AwaitResult();

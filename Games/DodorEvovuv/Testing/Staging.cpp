@@ -16,14 +16,15 @@ std::string Thing(std::string_view key, float x, float z, std::string_view membe
                        members.empty() ? "" : ", ", members);
 }
 
-std::string OnlyLevel(const std::vector<std::string>& things, int length, int health, int walls)
+std::string OnlyLevel(const StagedLevel& level)
 {
+    // There is no `LevelSequence`, so every level comes from the pool, which holds only this one.
     return fmt::format(R"([
         {{ "key": "DodorEvovuv/LevelsConfig", "DodorEvovuv::LevelConfig": {{ "EndLevelPool": ["Staged/Level"] }} }},
         {{ "key": "Staged/Level", "DodorEvovuv::LevelLayout": {{ "CharactersRequiredAtEnd": {}, "Segments": [
             {{ "Segment": "Staged/Segment", "Health": {} }}, {{ "Segment": "DodorEvovuv/S/End" }} ] }} }},
         {{ "key": "Staged/Segment", "template": {{ "DodorEvovuv::LevelSegment": {{ "length": {} }}, "children": [{}] }} }} ])",
-                       walls, health, length, fmt::join(things, ", "));
+                       level.WallsHealth, level.BlockHealth, level.Length, fmt::join(level.Things, ", "));
 }
 
 PlayersFiles RecordWith(std::string_view members)
@@ -35,8 +36,9 @@ RunnerCharacter& Recruit(Player& player, float x, int power)
 {
     // The scene uses this template too, so it is loaded already.
     const Template<RunnerCharacter> prefab{Assets::Current().Load<RunnerCharacter>("DodorEvovuv/Runner")};
-    RunnerCharacter& runner =
-        prefab.Instantiate(nullptr, {{x, 0, Driver::Runners().front()->GetNode().Position().z + 1.2f}});
+    constexpr float ahead = 1.2f; // so near that the squad reaches him at once
+    const float z = Driver::Runners().front()->GetNode().Position().z + ahead;
+    RunnerCharacter& runner = prefab.Instantiate(nullptr, {{x, 0, z}});
     player.Await([&] { return Driver::SquadEngine().Squad().Contains(runner); }, "the runner has joined", 1);
     runner.SetPower(power);
     return runner;

@@ -58,11 +58,14 @@ PLAY_THROUGH("DodorEvovuv")
 
     AwaitLevel(player, driver, 2);
     const int coins = Coins(player);
-    Expect(player, coins >= 225, "the walls and twice the prize are paid");
+    constexpr int wallsAndTwiceThePrize = 5 * 5 + 2 * 100;
+    Expect(player, coins >= wallsAndTwiceThePrize, "the walls and twice the prize are paid");
     Expect(player, player.IsShown("PreGameUI/_tutorialGlow"), "the tutorial points at fire power");
     player.Tap(Driver::FirePowerCard);
     player.Advance(1);
-    Expect(player, Coins(player) == coins - 100 && !player.IsShown("PreGameUI/_tutorialGlow"), "fire power is bought");
+    constexpr int firstUpgradesCost = 100;
+    Expect(player, Coins(player) == coins - firstUpgradesCost && !player.IsShown("PreGameUI/_tutorialGlow"),
+           "fire power is bought");
     driver.RunOffTheEdge();
     Retry(player, driver);
 

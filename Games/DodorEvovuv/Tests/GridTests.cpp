@@ -38,9 +38,14 @@ protected:
         _game.OnFrame = [this] { _grid->EditGrid(); };
     }
 
+    static constexpr std::size_t AllCells = 7 * 9;
+
     Cell& At(int x, int y) const { return *_grid->GetCell({x, y, 0}); }
+    // A bed covers two by two cells, of which this is the lowest.
     Item& PutBed(int x, int y) const { return _grid->CreateItem(_grid->pallette->Items[0], At(x, y)); }
+    // Boxes cover one cell, and can be stacked.
     Item& PutBox(int x, int y) const { return _grid->CreateItem(_grid->pallette->Items[1], At(x, y)); }
+    // Takes up what stands at `from`, and drops it with its middle at `to`.
     void Drag(Vector3 from, Vector3 to)
     {
         _game.Drag(from, to);
@@ -54,10 +59,11 @@ protected:
 
 TEST_F(DodorEvovuvGrid, CellsAreFoundByPlaceAndDirection)
 {
-    EXPECT_EQ(_grid->cells.size(), 63u);
+    EXPECT_EQ(_grid->cells.size(), AllCells);
     EXPECT_EQ(At(6, 8).GetNode().Position(), Vector3(6.5f, 0, 8.5f));
     EXPECT_EQ(At(6, 8).ground->GetNode().Name(), "Ground 6, 8");
-    _grid->CreateCell({2, 3, 5}, false);
+    constexpr bool createGround = false;
+    _grid->CreateCell({2, 3, 5}, createGround);
     EXPECT_EQ(_grid->GetCell({2, 3, 5})->coordinates, Vector3Int(2, 3, 0));
     EXPECT_EQ(_grid->GetNeighbours(At(0, 0)), (std::vector<Ref<Cell>>{At(0, 1), At(1, 0)}));
     EXPECT_EQ(_grid->GetNeighboursAllDirections(At(3, 3)).size(), 8u);
@@ -67,10 +73,11 @@ TEST_F(DodorEvovuvGrid, CellsAreFoundByPlaceAndDirection)
 
 TEST_F(DodorEvovuvGrid, AFileReplacesTheFieldUnlessItIsMissing)
 {
-    _grid->CreateLevelFromData("nowhere", true);
-    EXPECT_EQ(_grid->cells.size(), 63u);
-    _grid->CreateLevelFromData("field", true);
-    EXPECT_EQ(_grid->GetNode().ChildCount(), 2);
+    constexpr bool progress = true; // from the player's files
+    _grid->CreateLevelFromData("nowhere", progress);
+    EXPECT_EQ(_grid->cells.size(), AllCells);
+    _grid->CreateLevelFromData("field", progress);
+    EXPECT_EQ(_grid->GetNode().ChildCount(), 2) << "the file lists one of its two cells twice";
     EXPECT_EQ(_game.CountLogged("Cell already exists: "), 1);
 }
 
@@ -97,6 +104,7 @@ TEST_F(DodorEvovuvGrid, ADraggedItemLandsWhereAllOfItFitsAndElseGoesBack)
     Drag({2.5f, 0, 2.5f}, {4, 0, 3});
     EXPECT_EQ(bed.parentCell, &At(3, 2));
     EXPECT_EQ(FindNode("Puff")->LocalScale(), Vector3(2, 1, 2));
+
     // Over its own cells.
     Drag({4.5f, 0, 3.5f}, {4, 0, 4});
     EXPECT_EQ(bed.parentCell, &At(3, 3));
@@ -110,6 +118,7 @@ TEST_F(DodorEvovuvGrid, ADraggedItemLandsWhereAllOfItFitsAndElseGoesBack)
         Drag({3.5f, 0, 3.5f}, refused);
         EXPECT_LT(glm::distance(bed.GetNode().Position(), {4, 0, 4}), 0.001f);
     }
+
     bed.immovable = true;
     Drag({3.5f, 0, 3.5f}, {5, 0, 5});
     EXPECT_EQ(bed.parentCell, &At(3, 3));
@@ -118,7 +127,7 @@ TEST_F(DodorEvovuvGrid, ADraggedItemLandsWhereAllOfItFitsAndElseGoesBack)
 TEST_F(DodorEvovuvGrid, GroundAndIndicatorsShowOnlyDuringADrag)
 {
     PutBed(2, 2);
-    At(0, 0).ground = nullptr;
+    At(0, 0).ground = nullptr; // a cell may have none
     _game.Press(Vector3{2.5f, 0, 2.5f});
     _game.Advance(0.3);
     EXPECT_EQ(At(5, 5).ground->graphic->LocalScale().x, 1);

@@ -16,6 +16,10 @@ namespace Corvalenta::DodorEvovuv
 {
 namespace
 {
+// The number of levels that come once, in a fixed order. This is also the first index after them.
+constexpr int SequenceLength = 12;
+constexpr int PoolSize = 8;
+
 template <class T>
 Asset<T> LoadNow(const std::string& key)
 {
@@ -24,6 +28,8 @@ Asset<T> LoadNow(const std::string& key)
     return asset;
 }
 
+// The power of a squad that has collected everybody and passed every level-up gate. If it does not shoot blocks, it
+// misses the runners behind them.
 int BestPower(const LevelLayout& layout, bool shootsBlocks = true)
 {
     int power = 1;
@@ -42,16 +48,19 @@ TEST(DodorEvovuvLevels, EveryLayoutHasPowerToSpareAndTwoMonstersForEveryWall)
     Engine engine;
     const auto config = LoadNow<LevelConfig>(LevelConfig::Key);
     const auto wall = LoadNow<FinalBlockMonster>("DodorEvovuv/FinalRun/Wall");
-    ASSERT_EQ(std::pair(config->LevelSequence.size(), config->EndLevelPool.size()), std::pair(12uz, 8uz));
+    ASSERT_EQ(std::ssize(config->LevelSequence), SequenceLength);
+    ASSERT_EQ(std::ssize(config->EndLevelPool), PoolSize);
     for (const auto* list : {&config->LevelSequence, &config->EndLevelPool})
     {
         for (const AssetKey<LevelLayout>& key : *list)
         {
             SCOPED_TRACE(key.Key);
             const auto layout = LoadNow<LevelLayout>(key.Key);
-            EXPECT_LE(layout->CharactersRequiredAtEnd * 4, BestPower(*layout) * 3);
+            EXPECT_LE(layout->CharactersRequiredAtEnd, BestPower(*layout) * 3 / 4);
             // Some thousand levels on, the blocks of the endless pool outgrow every fire power that can be paid for.
-            EXPECT_TRUE(list == &config->LevelSequence || layout->CharactersRequiredAtEnd <= BestPower(*layout, false));
+            constexpr bool shootsBlocks = false;
+            EXPECT_TRUE(list == &config->LevelSequence ||
+                        layout->CharactersRequiredAtEnd <= BestPower(*layout, shootsBlocks));
             for (const int health : FinalRun::CalculateWalls(layout->CharactersRequiredAtEnd))
             {
                 EXPECT_GE(
@@ -65,17 +74,17 @@ TEST(DodorEvovuvLevels, PastTheSequenceTheyComeFromThePoolAndNeverTwiceInARow)
 {
     Engine engine;
     LevelConfig config = *LoadNow<LevelConfig>(LevelConfig::Key);
-    EXPECT_EQ(config.LayoutOf(11).Key, "DodorEvovuv/Levels/12");
+    EXPECT_EQ(config.LayoutOf(SequenceLength - 1).Key, "DodorEvovuv/Levels/12");
     std::set<std::string> seen;
-    for (int index = 12; index < 300; ++index)
+    for (int index = SequenceLength; index < 300; ++index)
     {
         seen.insert(config.LayoutOf(index).Key);
         EXPECT_NE(config.LayoutOf(index).Key, config.LayoutOf(index + 1).Key);
     }
-    EXPECT_EQ(seen.size(), 8u);
+    EXPECT_EQ(std::ssize(seen), PoolSize);
 
     config.EndLevelPool.clear();
-    EXPECT_EQ(config.LayoutOf(13).Key, "DodorEvovuv/Levels/2");
+    EXPECT_EQ(config.LayoutOf(SequenceLength + 1).Key, "DodorEvovuv/Levels/2") << "the sequence begins again";
 }
 
 TEST(DodorEvovuvLevels, SegmentsLieEndToEndAndScaleTheirBlocksUnlessTheySayOtherwise)
@@ -95,6 +104,7 @@ TEST(DodorEvovuvLevels, SegmentsLieEndToEndAndScaleTheirBlocksUnlessTheySayOther
     {
         blocks.emplace_back(block->GetNode().Position().z, block->healthText->Text());
     }
+    // `ScaleWithDifficulty` makes 29 of the first block's 5 at level index 25. The last block draws its own health.
     EXPECT_EQ(blocks, (decltype(blocks){{0, "29"}, {10, "5"}, {35, "3"}}));
 }
 
@@ -107,42 +117,47 @@ TEST(DodorEvovuvLevels, WallsAddUpToTheTotalInAscendingOrder)
 
 TEST(DodorEvovuvLevels, TheFinalRunHasAtLeastFourWallsWithEverLargerAndChangingMonsters)
 {
-    SquadTest game{OnlyLevel({}, 5, 1, -1)};
+    constexpr int notSet = -1;
+    constexpr float groundLength = 8;
+    constexpr float growthPerWall = 0.12f;
+    SquadTest game{OnlyLevel({.Length = 5, .WallsHealth = notSet})};
     const float start = FindNode("_runContainer")->Position().z;
     const std::vector<Block*> walls = FindAllInScenes<Block>(Search::Active);
     ASSERT_EQ(walls.size(), 4u);
     EXPECT_EQ(walls[3]->GetNode().Name(), "3 - Wall: 2hp");
-    EXPECT_FLOAT_EQ(FindNode("_end")->Position().z - start, 32);
+    EXPECT_FLOAT_EQ(FindNode("_end")->Position().z - start, 4 * groundLength);
     std::string last;
     for (int i = 0; i < 4; ++i)
     {
         const Node& wall = walls[i]->GetNode();
         const Node& monsterRoot = *wall.FindBelow("_monsterRoot");
-        EXPECT_FLOAT_EQ(wall.Position().z - start, 8.0f * i + 4);
+        EXPECT_FLOAT_EQ(wall.Position().z - start, groundLength * (i + 0.5f));
         EXPECT_EQ(wall.FindBelow("Banner")->IsActive(), i == 3);
-        EXPECT_FLOAT_EQ(monsterRoot.LocalScale().x, 1 + 0.12f * i);
+        EXPECT_FLOAT_EQ(monsterRoot.LocalScale().x, 1 + growthPerWall * i);
         EXPECT_NE(std::exchange(last, monsterRoot.Child(0).Name()), monsterRoot.Child(0).Name());
-        EXPECT_LE(wall.FindBelow("Text")->Position().y, 3);
+        EXPECT_LE(wall.FindBelow("Text")->Position().y, 3) << "no higher, however tall the monster is";
     }
 }
 
 TEST(DodorEvovuvLevels, AWinBlockTakesABossAndAWallThatSuitsNobodyStandsAlone)
 {
-    SquadTest game{OnlyLevel({Thing("FinalRun/Wall", 0, 20, R"("Block": { "health": 1, "winBlock": true })"),
-                              Thing("FinalRun/Wall", 0, 30, R"("Block": { "health": 500 })")})};
+    SquadTest game{OnlyLevel({.Things = {Thing("FinalRun/Wall", 0, 20, R"("Block": { "health": 1, "winBlock": true })"),
+                                         Thing("FinalRun/Wall", 0, 30, R"("Block": { "health": 500 })")}})};
     const std::vector<Block*> walls = FindAllInScenes<Block>(Search::Active);
-    const std::string boss = walls[0]->GetNode().FindBelow("_monsterRoot")->Child(0).Name();
+    const Block &winBlock = *walls[0], &tooStrong = *walls[1];
+    const std::string boss = winBlock.GetNode().FindBelow("_monsterRoot")->Child(0).Name();
     EXPECT_TRUE(boss == "IronKing" || boss == "Dragon") << boss;
-    EXPECT_EQ(walls[1]->GetNode().FindBelow("_monsterRoot")->ChildCount(), 0);
-    EXPECT_EQ(walls[1]->GetNode().FindBelow("Text")->Position(), Vector3(0, 3, 29));
+    EXPECT_EQ(tooStrong.GetNode().FindBelow("_monsterRoot")->ChildCount(), 0);
+    EXPECT_EQ(tooStrong.GetNode().FindBelow("Text")->Position(), Vector3(0, 3, 30 - 1))
+        << "3 above the wall and 1 before it";
 
     game.Start();
     game.Advance(3.5);
-    EXPECT_EQ(walls[0]->health, 1) << "walls are immune to pellets";
+    EXPECT_EQ(winBlock.health, 1) << "walls are immune to pellets";
 }
 
-// One who has won every level at the first try, without advertisements and without shooting a single block, and has
-// always bought the cheaper upgrade.
+// The upgrades of a player who has won the first `levelCount` levels at the first try, without advertisements and
+// without shooting a single block, and has always bought the cheaper upgrade.
 Attributes UpgradesPaidBy(int levelCount)
 {
     const auto prices = LoadNow<UpgradesDataConfig>("DodorEvovuv/Upgrades");
@@ -166,16 +181,17 @@ Attributes UpgradesPaidBy(int levelCount)
     }
 }
 
-// Plays each level of the pool, or else of the sequence, at the first index at which it comes.
-void ExpectWinnable(bool isPool)
+// Plays each level of the list at the first index at which it comes.
+void ExpectWinnable(std::vector<AssetKey<LevelLayout>> LevelConfig::* list)
 {
     std::vector<std::pair<int, Attributes>> levels;
     {
         Engine engine;
         const auto config = LoadNow<LevelConfig>(LevelConfig::Key);
+        const std::size_t count = ((*config).*list).size();
+        const bool isPool = list == &LevelConfig::EndLevelPool;
         std::set<std::string> seen;
-        for (int index = isPool ? 12 : 0; seen.size() < (isPool ? config->EndLevelPool : config->LevelSequence).size();
-             ++index)
+        for (int index = isPool ? SequenceLength : 0; seen.size() < count; ++index)
         {
             if (seen.insert(config->LayoutOf(index).Key).second)
             {
@@ -188,7 +204,7 @@ void ExpectWinnable(bool isPool)
         const std::string record =
             fmt::format(R"("LevelIndex": {}, "BaseAttributes": {{ "DamageLevel": {}, "FireRateLevel": {} }})", index,
                         bought.DamageLevel, bought.FireRateLevel);
-        SquadTest game{"", record};
+        SquadTest game{RealLevels, record};
         game.Drive();
         const Ref<RunnerCharacter> winner = game.SquadEngine().Squad().Middle();
         ASSERT_TRUE(game.AwaitResult()) << record;
@@ -200,12 +216,12 @@ void ExpectWinnable(bool isPool)
 
 TEST(DodorEvovuvSequence, EveryLevelIsWonAtAPersonsPaceWithWhatThoseBeforeItPay)
 {
-    ExpectWinnable(false);
+    ExpectWinnable(&LevelConfig::LevelSequence);
 }
 
 TEST(DodorEvovuvPool, EveryLevelIsWonAtAPersonsPaceWithWhatThoseBeforeItPay)
 {
-    ExpectWinnable(true);
+    ExpectWinnable(&LevelConfig::EndLevelPool);
 }
 }
 }

@@ -20,7 +20,8 @@ TEST(DodorEvovuvAssets, AllCanBeSeen)
 
 TEST(DodorEvovuvFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("DodorEvovuv", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("DodorEvovuv", seconds), "");
 }
 
 TEST(DodorEvovuvStandstill, NothingHappensBelowTheListOfGames)
@@ -35,5 +36,6 @@ TEST(DodorEvovuvDamage, TheGamePlaysOnWhateverItsRecordHolds)
 
 TEST(DodorEvovuvRestarts, PayEverythingOnce)
 {
+    // `Steps` is where the saved record counts the won levels.
     EXPECT_EQ(Shared::CheckRestarts({.Game = "DodorEvovuv", .Steps = {"DodorEvovuvData", "LevelIndex"}}), "");
 }

@@ -22,15 +22,16 @@ namespace
 using namespace Application;
 
 constexpr const char* CloseAd = "LocalAd/_closeButton";
+// The tutorial asks the player to buy fire power, and he has just enough coins for one upgrade.
+constexpr const char* InTutorial = R"("LevelIndex": 1, "IngameCurrency": 100)";
 
-std::string ShortLevel()
-{
-    return OnlyLevel({}, 5);
-}
+// Frames per second.
+constexpr int UsualFrameRate = 30;
+constexpr int FrameRateOfRuns = 60;
 
 void Win(SquadTest& game)
 {
-    game.StartWithPower(5);
+    game.StartWithPower(PowerForWalls);
     ASSERT_TRUE(game.AwaitResult());
 }
 
@@ -57,28 +58,28 @@ void CloseSelection(SquadTest& game)
 TEST(DodorEvovuvRound, ASecondTryIsWonDoubledAndReported)
 {
     SquadTest game{ShortLevel()};
-    EXPECT_FALSE(game.IsShown(Driver::FireRateCard));
-    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), 30);
+    EXPECT_FALSE(game.IsShown(Driver::FireRateCard)) << "upgrades are sold from the second level on";
+    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), UsualFrameRate);
     Lose(game);
-    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), 60);
+    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), FrameRateOfRuns);
     game.Tap(Driver::Retry);
     game.AwaitRound();
-    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), 30);
+    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), UsualFrameRate);
 
     Win(game);
     EXPECT_EQ(game.SavedData().LevelIndex, 1);
     EXPECT_EQ(game.TextOf("OverlayUI/_levelNumberLabel"), "1");
     Shared::WatchRewardedAd(game, Driver::DoublePrize);
-    game.Advance(2.4);
-    EXPECT_EQ(game.TextOf(Driver::Prize), "200");
-    EXPECT_EQ(game.TextOf("LevelCompletedUI/_softCurrencyAmountLabel"), "80");
+    game.Advance(2.4); // both numbers count up, one after the other
+    EXPECT_EQ(game.TextOf(Driver::Prize), std::to_string(2 * FirstLevelsPrize));
+    EXPECT_EQ(game.TextOf("LevelCompletedUI/_softCurrencyAmountLabel"), std::to_string(2 * SoftPrize));
     game.AwaitShown(Driver::PlayAgain);
     EXPECT_EQ(game.TextOf("PostGameUI/Banner/Title"), "Level 2");
 
     const DodorEvovuvData saved = game.SavedData();
-    EXPECT_EQ(saved.IngameCurrency, 25 + 200);
+    EXPECT_EQ(saved.IngameCurrency, PowerForWalls * RewardPerWallHealth + 2 * FirstLevelsPrize);
     EXPECT_EQ(std::tuple(saved.StartedRuns, saved.CurrentLevelAttempts, saved.CompletedRuns), std::tuple(2, 0, 1));
-    EXPECT_EQ(game.Saved().SoftCurrency, 80);
+    EXPECT_EQ(game.Saved().SoftCurrency, 2 * SoftPrize);
     EXPECT_EQ(game.FirstMissing(
                   {R"(mr_run_started {"level":"1","attempt":1})", R"(mr_run_failed {"level":"1","attempt":1})",
                    R"(mr_run_started {"level":"1","attempt":2})", R"(mr_run_finished {"level":"1","attempt":2})",
@@ -90,7 +91,7 @@ TEST(DodorEvovuvRound, ASecondTryIsWonDoubledAndReported)
 TEST(DodorEvovuvRound, TheLastWallWinsTheLevel)
 {
     SquadTest game{ShortLevel()};
-    game.StartWithPower(5);
+    game.StartWithPower(PowerForWalls);
     const Node& run = FindInScenes<FinalRun>(Search::Active)->GetNode();
     const auto stands = [](const Block* wall) { return wall->health > 0; };
     game.Await([&] { return std::ranges::none_of(run.GetAllBelow<Block>(Search::Active), stands); }, "all walls fall");
@@ -105,12 +106,13 @@ TEST(DodorEvovuvRound, AnAdvertisementThatIsClosedDoublesNothing)
     Win(game);
     CloseAdEarly(game, Driver::DoublePrize);
     game.AwaitShown(Driver::PlayAgain);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 125);
+    EXPECT_EQ(game.SavedData().IngameCurrency, PowerForWalls * RewardPerWallHealth + FirstLevelsPrize);
     EXPECT_TRUE(game.HasReported(R"(mr_reward_ui_close {"level":"1","attempt":1,"type":"ad","result":"watch_error"})"));
 }
 
 TEST(DodorEvovuvRound, PlayGoesOnAfterLevelsThreeAndSix)
 {
+    // `TaskRewardEveryXLevels` names every third level, but nothing comes between it and the next.
     for (const int level : {3, 6})
     {
         SquadTest game{ShortLevel(), fmt::format(R"("LevelIndex": {})", level - 1)};
@@ -131,7 +133,7 @@ TEST(DodorEvovuvRound, PlayGoesOnAfterLevelsThreeAndSix)
 
 TEST(DodorEvovuvRound, TheFirstLevelIsLostByOneRunnerWithoutSteeringAndItsGoalLiesOnTheBelt)
 {
-    SquadTest game{""};
+    SquadTest game{RealLevels};
     EXPECT_EQ(FindNode("Goal")->GetBelow<FinalRunGoal>(Search::Active)->Get<WorldText>()->Text(), "5");
     game.Start();
     game.Await([&] { return game.SquadEngine().IsFinalRun(); }, "the finish line is reached", 40);
@@ -141,15 +143,17 @@ TEST(DodorEvovuvRound, TheFirstLevelIsLostByOneRunnerWithoutSteeringAndItsGoalLi
 
 TEST(DodorEvovuvRound, TapsThatGoOnAfterTryAgainDoNotStartTheRun)
 {
-    for (const double pause : {0.2, 0.55})
+    // Both rows of taps last almost three seconds.
+    for (const auto& [pause, taps] : {std::pair{0.2, 14}, {0.55, 5}})
     {
         SCOPED_TRACE(pause);
-        SquadTest game{OnlyLevel({})};
+        SquadTest game;
         Lose(game);
         const Vector2 retry = UISystem::Find(Driver::Retry)->ScreenCenter();
-        game.TapHastily(std::vector<Spot>(pause < 0.5 ? 14 : 5, retry), pause);
+        game.TapHastily(std::vector<Spot>(taps, retry), pause);
         game.AwaitRound();
         EXPECT_TRUE(game.SquadEngine().Squad().IsEmpty());
+
         game.TapHastily({retry});
         game.Advance(0.5);
         EXPECT_FALSE(game.SquadEngine().Squad().IsEmpty()) << "whoever has paused means what he taps";
@@ -164,8 +168,8 @@ TEST(DodorEvovuvRound, TheAdviceFitsHowTheRunWasLost)
         std::string Level;
         void (*Play)(SquadTest& game);
     } cases[] = {
-        {"STAY ON THE BELT", OnlyLevel({}), [](SquadTest& game) { game.RunOffTheEdge(); }},
-        {"SHOOT IT OR GO ROUND IT", OnlyLevel({Thing("Blocks/Crate", 0, 12)}, 200, 100),
+        {"STAY ON THE BELT", OnlyLevel(), [](SquadTest& game) { game.RunOffTheEdge(); }},
+        {"SHOOT IT OR GO ROUND IT", OnlyLevel({.Things = {Thing("Blocks/Crate", 0, 12)}, .BlockHealth = 100}),
          [](SquadTest& game) { game.Start(); }},
         {"YOU WERE 4 SHORT", ShortLevel(), [](SquadTest& game) { game.Start(); }},
     };
@@ -206,15 +210,15 @@ TEST(DodorEvovuvRound, CoinsInFlightArePaidOnceWhenItEnds)
     };
     Shared::LeaveForGame(game, "ExampleGame");
     game.Advance(3);
-    EXPECT_GT(fallen, 30);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 20 * fallen);
+    EXPECT_GT(fallen, 30) << "one in each frame, until the game is left";
+    EXPECT_EQ(game.SavedData().IngameCurrency, fallen * BlockReward);
 }
 
 TEST(DodorEvovuvRound, ALostRunSaysWhatItHasEarned)
 {
     for (const bool isEarning : {true, false})
     {
-        SquadTest game{OnlyLevel({}), R"("IngameCurrency": 50)"};
+        SquadTest game{OnlyLevel(), R"("IngameCurrency": 50)"};
         int fallen = 0;
         game.OnFrame = [&]
         {
@@ -226,9 +230,10 @@ TEST(DodorEvovuvRound, ALostRunSaysWhatItHasEarned)
         };
         game.RunOffTheEdge();
         ASSERT_FALSE(game.AwaitResult());
-        constexpr const char* earned = "GameOverUI/_gameCurrencyAmountLabel";
-        EXPECT_EQ(game.IsShown(earned) ? game.TextOf(earned) : "", isEarning ? fmt::format("+{}", 20 * fallen) : "");
-        EXPECT_EQ(game.SavedData().IngameCurrency, 50 + 20 * fallen);
+        constexpr const char* label = "GameOverUI/_gameCurrencyAmountLabel";
+        const int earned = fallen * BlockReward;
+        EXPECT_EQ(game.IsShown(label) ? game.TextOf(label) : "", isEarning ? fmt::format("+{}", earned) : "");
+        EXPECT_EQ(game.SavedData().IngameCurrency, 50 + earned);
     }
 }
 
@@ -264,20 +269,23 @@ TEST(DodorEvovuvUpgrades, CoinsBuyOneAndThenAnAdvertisementOneOfEachKind)
     SquadTest game{ShortLevel(), R"("LevelIndex": 2, "IngameCurrency": 130)"};
     game.Tap(Driver::FireRateCard);
     game.Advance(0.2);
-    EXPECT_EQ(game.TextOf("PreGameUI/_gameCurrencyLabel"), "30");
+    EXPECT_EQ(game.TextOf("PreGameUI/_gameCurrencyLabel"), "30") << "the first upgrade of each kind costs 100";
     EXPECT_EQ(game.TextOf("_upgradeFireRateButton/_nextLevel"), "2");
+
     for (const char* card : {Driver::FirePowerCard, Driver::FireRateCard})
     {
         EXPECT_TRUE(UISystem::Find(card)->GetNode().FindBelow("_byAd")->IsActive());
         Shared::WatchRewardedAd(game, card);
         game.Advance(3);
         EXPECT_FALSE(UISystem::Find(card)->GetNode().Get<Button>()->IsInteractable());
-        EXPECT_FLOAT_EQ(UISystem::Find(card)->GetNode().GetBelow<UIGroup>(Search::Active)->Opacity(), 0.3f);
+        EXPECT_FLOAT_EQ(UISystem::Find(card)->GetNode().GetBelow<UIGroup>(Search::Active)->Opacity(), 0.3f)
+            << "it looks disabled";
         // No advertisement was loaded when the offers were last worked out. The next round has one again.
         Lose(game);
         game.Tap(Driver::Retry);
         game.AwaitRound();
     }
+
     EXPECT_EQ(game.SavedData().ToString(), "Damage: 1, Fire Rate: 2, Level: 2");
     EXPECT_EQ(game.SavedData().IngameCurrency, 30);
     EXPECT_EQ(game.FirstMissing({R"(mr_upgrade_done {"type":"firerate","source":"coin"})",
@@ -303,24 +311,25 @@ TEST(DodorEvovuvUpgrades, AFireRateOfOneShotInEachFrameIsSoldNoMore)
 
 TEST(DodorEvovuvUpgrades, AnAdvertisementThatIsClosedBuysNothingButWithEnoughCoinsEndsTheTutorial)
 {
-    SquadTest game{ShortLevel(), R"("LevelIndex": 1, "IngameCurrency": 100)"};
+    SquadTest game{ShortLevel(), InTutorial};
     game.Tap(Driver::FireRateCard);
-    // The offer stays one for an advertisement.
+    // The card for fire power goes on offering an advertisement, although the player could pay with coins again.
     game.Modify(AddCoinsCommand{});
     CloseAdEarly(game, Driver::FirePowerCard);
     EXPECT_FALSE(game.IsShown("PreGameUI/_tutorialOverlay"));
     EXPECT_EQ(game.SavedData().IngameCurrency, 1000);
     EXPECT_EQ(game.SavedData().BaseAttributes.DamageLevel, 0);
-    EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("mr_firepower"), 1);
+    EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("mr_firepower"), 1) << "the offer is not used up";
 }
 
 TEST(DodorEvovuvUpgrades, WhoSpendsHisCoinsBesideTheTutorialCanStillStart)
 {
-    SquadTest game{ShortLevel(), R"("LevelIndex": 1, "IngameCurrency": 100)"};
+    SquadTest game{ShortLevel(), InTutorial};
     game.Tap(Driver::FireRateCard);
     game.Advance(0.5);
     EXPECT_TRUE(game.IsShown("PreGameUI/_tutorialOverlay"));
     EXPECT_EQ(FindNode("_finger")->Get<UIGroup>()->Opacity(), 0);
+
     game.Start();
     game.Advance(0.2);
     EXPECT_FALSE(game.IsShown("PreGameUI/_tutorialOverlay"));
@@ -340,26 +349,27 @@ TEST(DodorEvovuvUpgrades, TheCoinsOfTheCheatPageSurviveAPurchase)
 
 TEST(DodorEvovuvLeaving, ARunStandsStillBelowTheSelectionAndEndsAfterIt)
 {
-    // Strong enough, and lost at a wall.
-    for (const auto& [power, screen] : {std::pair{5, Driver::Prize}, {1, Driver::Retry}})
+    constexpr double wholeRun = 12;
+    for (const auto& [power, resultScreen] : {std::pair{PowerForWalls, Driver::Prize}, {1, Driver::Retry}})
     {
         SquadTest game{ShortLevel()};
         game.StartWithPower(power);
         game.Back();
-        game.Advance(12);
+        game.Advance(wholeRun);
         EXPECT_TRUE(Shared::IsSelectionReady());
-        EXPECT_FALSE(game.IsShown(screen));
+        EXPECT_FALSE(game.IsShown(resultScreen));
+
         CloseSelection(game);
-        EXPECT_FALSE(game.AdvanceUntil([&] { return game.IsShown(screen); }, 1));
-        game.AwaitShown(screen, 12);
+        EXPECT_FALSE(game.AdvanceUntil([&] { return game.IsShown(resultScreen); }, 1));
+        game.AwaitShown(resultScreen, wholeRun);
     }
 }
 
 TEST(DodorEvovuvLeaving, TheFastestRunnerDoesNotShootBelowTheSelection)
 {
-    SquadTest game{OnlyLevel({}, 60)};
+    SquadTest game;
     game.Start();
-    Driver::Runners().front()->SetFireRate(20);
+    Driver::Runners().front()->SetFireRate(20); // one shot in each frame
     game.Back();
     game.Advance(1);
     EXPECT_TRUE(Shared::IsSelectionReady());
@@ -403,7 +413,7 @@ TEST(DodorEvovuvLeaving, TheGameCanBeLeftAtAnyMoment)
     for (const auto& [name, reach] : moments)
     {
         SCOPED_TRACE(name);
-        SquadTest game{OnlyLevel({}, 40), R"("LevelIndex": 1)"};
+        SquadTest game{OnlyLevel({.Length = 40}), R"("LevelIndex": 1)"};
         reach(game);
         Shared::LeaveForGame(game, "ExampleGame");
         game.Advance(3);
@@ -413,7 +423,7 @@ TEST(DodorEvovuvLeaving, TheGameCanBeLeftAtAnyMoment)
             EXPECT_EQ(FindNode(screen), nullptr) << screen;
         }
         EXPECT_EQ(game.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
-        EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), 30);
+        EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), UsualFrameRate);
         EXPECT_EQ(game.CountLogged("mr_reward_ui_close"), 0);
     }
 }

@@ -30,8 +30,10 @@ TEST(DodorEvovuvRules, TheRecordKeepsItsForm)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"{}", "{}"},
+        // Unknown keys survive only beside the data. The two flags are computed anew.
         {R"({"DodorEvovuvData":{"IsFirstStart":false,"Lost":1},"Kept":2})",
          R"({"DodorEvovuvData":{"BaseAttributes":{},"Vars":[],"IsFirstStart":true,"IsFirstRun":true},"Kept":2})"},
+        // Numbers below 0 count as 0.
         {R"({"DodorEvovuvData":{"BaseAttributes":{"DamageLevel":-1,"FireRateLevel":2},"LevelIndex":-3,"StartedRuns":1,"IsFirstStart":true}})",
          R"({"DodorEvovuvData":{"BaseAttributes":{"FireRateLevel":2},"StartedRuns":1,"Vars":[],"IsFirstRun":true}})"},
     };
@@ -60,13 +62,14 @@ TEST(DodorEvovuvRules, CostsAreRoundedUpAndRewardsAreNot)
     UpgradesDataConfig upgrades;
     upgrades.FireRate.UpgradeCosts = {100, 200, 350};
     upgrades.Damage = {.UpgradeCosts = {70}, .IncreasePerUpgrade = 0.5f};
+    // Each level past the list adds 10, but costs are multiples of 50.
     for (const auto& [level, cost] : {std::pair{0, 100}, {2, 350}, {3, 400}, {7, 400}, {8, 450}})
     {
         EXPECT_EQ(upgrades.CalculateCostForFireRateUpgrade(level), cost);
     }
     EXPECT_EQ(upgrades.CalculateCostForDamageUpgrade(0), 100);
-    EXPECT_EQ(upgrades.CalculateAdditionalDamage(3), 2);
-    EXPECT_EQ(upgrades.CalculateAdditionalDamage(5), 2);
+    EXPECT_EQ(upgrades.CalculateAdditionalDamage(3), 2) << "1.5 is rounded to an even number";
+    EXPECT_EQ(upgrades.CalculateAdditionalDamage(5), 2) << "2.5 is rounded to an even number";
 
     RewardsDataConfig rewards;
     rewards.LevelRewards = {53, 61};
@@ -80,14 +83,15 @@ TEST(DodorEvovuvRules, APoolGrowsByTenAndNeverHandsOneOutTwice)
     auto& provider = Node::Create("Pools").Add<PrefabPoolProvider>();
     const Template<Node> prefab{Node::Create("Ball")};
     const Ref<PrefabPool> pool = provider.GetPool(prefab, 2);
-    EXPECT_EQ(pool, &PrefabPoolProvider::GetPoolFromFirstController(prefab, 99));
+    constexpr int ignoredSize = 99; // the pool is there already
+    EXPECT_EQ(pool, &PrefabPoolProvider::GetPoolFromFirstController(prefab, ignoredSize));
 
     const std::vector<Ref<Node>> first = pool->Get(2);
     first[0]->SetParent(nullptr);
     first[0]->Get<PrefabPoolReference>()->ReleaseToPool();
     EXPECT_FALSE(first[0]->IsActive());
     EXPECT_EQ(std::ranges::count(first, Ref{pool->Get()}), 0);
-    EXPECT_EQ(pool->GetNode().ChildCount(), 12);
+    EXPECT_EQ(pool->GetNode().ChildCount(), 2 + 10);
 
     pool->DisposePool();
     EXPECT_FALSE(first[0]);
@@ -99,23 +103,27 @@ TEST(DodorEvovuvRules, ACoinFliesOnItsArcAndIsParkedWhenItArrives)
     Engine engine;
     const Template<Node> prefab{Node::Create("Coin")};
     Node& coin = Node::Create("Pools").Add<PrefabPoolProvider>().GetPool(prefab, 1).Get();
-    // Without a range the arc's point is the start.
-    FlyingMoney money{coin, 0, 0, engine.GetRandom()};
-    EXPECT_EQ(money.GetPositionAt(0.5f, {8, 7, 0}), Vector3(1, 1, 0));
-    money.SetProgress(0.69f, {8, 7, 0});
-    EXPECT_TRUE(coin.IsActive());
-    money.SetProgress(1, {8, 7, 0});
+    const Vector3 collector{8, 7, 0};
+    constexpr float range = 0; // the path's bend lies at the start
+    constexpr float spin = 0;
+    FlyingMoney money{coin, range, spin, engine.GetRandom()};
+    EXPECT_EQ(money.GetPositionAt(0.5f, collector), Vector3(1, 1, 0)) << "an eighth of the way to (8, 8, 0)";
+    money.SetProgress(0.69f, collector);
+    EXPECT_TRUE(coin.IsActive()) << "no coin arrives before seven tenths of the time";
+    money.SetProgress(1, collector);
     EXPECT_FALSE(coin.IsActive());
-    EXPECT_EQ(coin.Position(), Vector3(8, 8, 0));
+    EXPECT_EQ(coin.Position(), collector + Axis::Up);
 }
 
 TEST(DodorEvovuvRules, ColorsBeyondTheTableAreComputed)
 {
     SquadTest game;
     const RunnerCharacter& runner = *FindInScenes<RunnerCharacter>(Search::Active);
-    EXPECT_FLOAT_EQ(runner.GetShooterColor(7).B, runner.GetBodyColor(7).B + 0.2f);
-    EXPECT_EQ(runner.GetBodyColor(8), Color::FromHsv({0.6f, 0.9f, 0.7f}));
-    EXPECT_EQ(runner.GetShooterColor(8), Color::FromHsv({0.6f, 0.9f, 0.9f}));
+    constexpr int lastInTable = 7;
+    constexpr float fourthOfFiveHues = 0.6f; // levels 5 to 9 would have all five, and this is level 8
+    EXPECT_FLOAT_EQ(runner.GetShooterColor(lastInTable).B, runner.GetBodyColor(lastInTable).B + 0.2f);
+    EXPECT_EQ(runner.GetBodyColor(lastInTable + 1), Color::FromHsv({fourthOfFiveHues, 0.9f, 0.7f}));
+    EXPECT_EQ(runner.GetShooterColor(lastInTable + 1), Color::FromHsv({fourthOfFiveHues, 0.9f, 0.9f}));
 }
 
 TEST(DodorEvovuvRules, TheGroundWatcherTellsOfAFallAndKnowsTheWayBack)
@@ -125,14 +133,16 @@ TEST(DodorEvovuvRules, TheGroundWatcherTellsOfAFallAndKnowsTheWayBack)
     auto& watcher = node.Add<PlayerGroundDetection>();
     int falls = 0;
     const Subscription falling = watcher.OnFallingOff.Subscribe([&] { ++falls; });
-    node.SetPosition({1, 0.5f, 7});
+    node.SetPosition({1, 0.5f, 7}); // above the belt
     game.Advance(0.6);
-    node.SetPosition({9, -3.9f, 7});
+
+    node.SetPosition({9, -3.9f, 7}); // beside it, but not yet too low
     game.Advance(0.6);
     EXPECT_EQ(falls, 0);
     node.SetPosition({9, -4.5f, 7});
     game.Advance(0.1);
-    EXPECT_GE(falls, 3);
+    EXPECT_GE(falls, 3) << "once in each frame";
+
     watcher.ResetToLastSafePosition();
     EXPECT_LT(glm::distance(node.Position(), {1, 0, 7}), 0.01f);
 }
@@ -152,7 +162,10 @@ TEST(DodorEvovuvScreens, WithoutAnAdvertisementTheBackKeySkipsThePrize)
         ++experiences;
         return Task<>{};
     };
-    const auto handle = screens.Show<LevelCompletedUIHandle>(30, 5, openExperience, std::make_shared<NoAd>());
+    constexpr int coins = 30;
+    constexpr int softCurrency = 5;
+    const auto handle =
+        screens.Show<LevelCompletedUIHandle>(coins, softCurrency, openExperience, std::make_shared<NoAd>());
     EXPECT_FALSE(screens.IsShown(Driver::DoublePrize));
     EXPECT_TRUE(screens.IsShown("LevelCompletedUI/_continueButtonWithoutAds"));
     screens.PressBack();
@@ -165,7 +178,8 @@ TEST(DodorEvovuvScreens, TheBackKeyRetriesOnlyOnceTheButtonIsThere)
 {
     ScreenTest screens;
     screens.IsInGame = true;
-    const auto handle = screens.Show<GameOverUIHandle>("STAY ON THE BELT", 0,
+    constexpr int earnedCoins = 0;
+    const auto handle = screens.Show<GameOverUIHandle>("STAY ON THE BELT", earnedCoins,
                                                        [](CancellationToken ct) -> Task<> { co_await Delay(2.5); });
     screens.PressBack();
     screens.Advance(1.5);
@@ -200,7 +214,8 @@ TEST(DodorEvovuvScreens, TheEndRewardsPanelComesAfterItsDelayAndHandsBackBothAmo
     const Subscription closing = panel.OnClosed.Subscribe([&](int coins, int soft) { claimed = {coins, soft}; });
     const auto scale = [&] { return panel.GetNode().FindBelow("Panel")->LocalScale().x; };
 
-    panel.OpenEndRewards(30, 5, 1).Forget();
+    constexpr float openingDelay = 1;
+    panel.OpenEndRewards(30, 5, openingDelay).Forget();
     screens.Advance(0.9);
     EXPECT_LT(scale(), 0.1f);
     screens.Advance(0.5);

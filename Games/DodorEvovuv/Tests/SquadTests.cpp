@@ -28,7 +28,7 @@ void ExpectTidyRow(std::size_t count)
     for (std::size_t i = 1; i < row.size(); ++i)
     {
         const Vector3 step = row[i]->GetNode().Position() - row[i - 1]->GetNode().Position();
-        EXPECT_LT(glm::distance(step, Vector3{0.5f, 0, 0}), 0.02f)
+        EXPECT_LT(glm::distance(step, Vector3{RunnerCharacter::Spacing, 0, 0}), 0.02f)
             << "left of " << i << ": " << step.x << ", " << step.z;
         EXPECT_EQ(row[i]->LeftConnection(), row[i - 1]);
         EXPECT_EQ(row[i - 1]->RightConnection(), row[i]);
@@ -38,21 +38,27 @@ void ExpectTidyRow(std::size_t count)
 
 TEST(DodorEvovuvRow, EightRunnersStandHalfAUnitApartAndRunStraight)
 {
-    SquadTest game{OnlyLevel({}), R"("BaseAttributes": { "DamageLevel": 2, "FireRateLevel": 10 })"};
+    SquadTest game{OnlyLevel(), R"("BaseAttributes": { "DamageLevel": 2, "FireRateLevel": 10 })"};
     game.Start();
-    // At either end, between two, and straight ahead of one.
-    const std::pair<int, float> newcomers[] = {{0, 0.4f}, {0, -0.3f}, {1, 0.2f}, {2, -0.2f},
-                                               {4, 0.5f}, {0, -0.5f}, {3, 0}};
-    int count = 1;
-    for (const auto& [beside, offset] : newcomers)
+    // They wait at either end of the row, between two runners, and straight ahead of one.
+    const struct
     {
-        Recruit(game, game.PlaceOf(beside).x + offset, ++count);
+        int Neighbor; // counted from the left
+        float Offset;
+    } newcomers[] = {
+        {0, 0.4f}, {0, -0.3f}, {1, 0.2f}, {2, -0.2f}, {4, 0.5f}, {0, -0.5f}, {3, 0},
+    };
+    int count = 1;
+    for (const auto& newcomer : newcomers)
+    {
+        const int ownPower = ++count; // so that nobody merges
+        Recruit(game, game.PlaceOf(newcomer.Neighbor).x + newcomer.Offset, ownPower);
         game.Advance(0.5);
         ExpectTidyRow(count);
     }
     for (const RunnerCharacter* runner : game.Runners())
     {
-        EXPECT_FLOAT_EQ(runner->GetFireRate(), 6.56f);
+        EXPECT_FLOAT_EQ(runner->GetFireRate(), 6.56f) << "1, and 0.556 for each upgrade";
         EXPECT_EQ(runner->GetAdditionalDamage(), 2);
     }
 
@@ -64,7 +70,7 @@ TEST(DodorEvovuvRow, EightRunnersStandHalfAUnitApartAndRunStraight)
     game.Advance(10);
     game.OnFrame = nullptr;
     EXPECT_LT(largestSway, 0.01f);
-    EXPECT_NEAR(game.PlaceOf(0).z - start.z, 50, 0.2f);
+    EXPECT_NEAR(game.PlaceOf(0).z - start.z, 50, 0.2f) << "5 units per second";
     ExpectTidyRow(8);
 }
 
@@ -73,7 +79,7 @@ TEST(DodorEvovuvRow, ItsSpacingDoesNotDependOnTheRunnersSize)
     SquadTest game;
     game.Start();
     game.Runners().front()->GetNode().SetLocalScale(0.7f);
-    Recruit(game, 0.3f, 2);
+    Recruit(game, AtHisRight, 2);
     game.Advance(0.6);
     ExpectTidyRow(2);
 }
@@ -85,8 +91,8 @@ TEST(DodorEvovuvRow, OnlyEqualNeighboursMerge)
     {
         SquadTest game;
         game.StartWithPower(before[1]);
-        Recruit(game, -0.45f, before[0]);
-        Recruit(game, 0.45f, before[2]);
+        Recruit(game, AtHisLeft, before[0]);
+        Recruit(game, AtHisRight, before[2]);
         game.Advance(3);
         EXPECT_EQ(game.Powers(), after);
         ExpectTidyRow(after.size());
@@ -108,7 +114,7 @@ TEST(DodorEvovuvRow, ADragAcrossHalfTheScreenIsThreeUnitsAndTheEdgeKills)
     SquadTest game;
     game.Start();
     EXPECT_NEAR(game.PlaceOf(0).x, 0, 0.001f);
-    const Ref<RunnerCharacter> outer = Recruit(game, 0.5f, 2);
+    const Ref<RunnerCharacter> outer = Recruit(game, AtHisRight, 2);
     game.Advance(0.5);
     const float before = game.PlaceOf(0).x;
     game.Slide(0.5f, 0.5);
@@ -121,12 +127,15 @@ TEST(DodorEvovuvRow, ADragAcrossHalfTheScreenIsThreeUnitsAndTheEdgeKills)
 
 TEST(DodorEvovuvRow, WhoHitsABlockIsLostAndHisNeighboursCloseUp)
 {
-    SquadTest game{OnlyLevel({Thing("Blocks/Crate", 0, 20, R"("scale": [0.05, 1, 0.05])")}, 200, 9999)};
+    const std::string thinPost = Thing("Blocks/Crate", 0, 20, R"("scale": [0.05, 1, 0.05])");
+    SquadTest game{OnlyLevel({.Things = {thinPost}, .BlockHealth = 9999})};
     game.Start();
-    Recruit(game, -0.5f, 2);
-    Recruit(game, 0.5f, 3);
+    Recruit(game, AtHisLeft, 2);
+    Recruit(game, AtHisRight, 3);
     game.Advance(1);
-    game.Slide(-game.PlaceOf(1).x / 6, 0.1);
+
+    const float postSeenFromTheMiddle = -game.PlaceOf(1).x;
+    game.Slide(postSeenFromTheMiddle / RunnerCharacter::UnitsPerScreen, 0.1);
     game.Advance(4);
     EXPECT_EQ(game.Powers(), (Powers{2, 3}));
     ExpectTidyRow(2);
@@ -134,9 +143,10 @@ TEST(DodorEvovuvRow, WhoHitsABlockIsLostAndHisNeighboursCloseUp)
 
 TEST(DodorEvovuvRow, EverybodyWearsThePlayersHat)
 {
-    SquadTest game{
-        OnlyLevel({Thing("Runner", 3, 30)}), {}, {.SavedState = R"("AvatarsSaveState": { "UnlockedAvatarExtensions": {
-                       "Hats": { "UnlockedExtensions": ["crown"], "Current": "crown" } } })"}};
+    constexpr const char* crown = R"("AvatarsSaveState": { "UnlockedAvatarExtensions": {
+        "Hats": { "UnlockedExtensions": ["crown"], "Current": "crown" } } })";
+    const std::string stranger = Thing("Runner", 3, 30);
+    SquadTest game{OnlyLevel({.Things = {stranger}}), {}, {.SavedState = crown}};
     const auto hats = []
     {
         return std::ranges::count_if(FindAllInScenes<RunnerCharacter>(Search::Active), [](const RunnerCharacter* runner)
@@ -144,26 +154,28 @@ TEST(DodorEvovuvRow, EverybodyWearsThePlayersHat)
     };
     EXPECT_EQ(hats(), 1);
     game.Start();
-    Recruit(game, 0.4f);
-    EXPECT_EQ(hats(), 2);
+    Recruit(game, AtHisRight);
+    EXPECT_EQ(hats(), 2) << "the stranger has not joined";
 }
 
 TEST(DodorEvovuvGates, EachCountsOnceForTheWholeSquad)
 {
-    SquadTest game{OnlyLevel({Thing("Gates/Plus", 0, 10), Thing("Gates/Half", 0, 15), Thing("Gates/LevelUp", 0, 20)})};
+    SquadTest game{
+        OnlyLevel({.Things = {Thing("Gates/Plus", 0, 10), Thing("Gates/Half", 0, 15), Thing("Gates/LevelUp", 0, 20)}})};
     std::vector<std::string> labels;
     for (const GateBase* gate : FindAllInScenes<GateBase>(Search::Active))
     {
         labels.push_back(gate->label);
     }
     EXPECT_EQ(labels, (std::vector<std::string>{"Fire Rate +2", "Fire Rate / 2", "Multiplier+"}));
+
     game.Start();
-    Recruit(game, 0.4f, 2);
+    Recruit(game, AtHisRight, 2);
     game.Advance(5);
     EXPECT_EQ(game.Powers(), (Powers{2, 4}));
     for (const RunnerCharacter* runner : game.Runners())
     {
-        EXPECT_FLOAT_EQ(runner->GetFireRate(), 1.5f);
+        EXPECT_FLOAT_EQ(runner->GetFireRate(), 1.5f) << "half of 1 + 2";
     }
 }
 
@@ -180,7 +192,7 @@ TEST(DodorEvovuvGates, ValuesHaveOneDecimalAndHalvesGoToEven)
             Thing("Gates/Plus", 0, 10,
                   fmt::format(R"("FireRateGate": {{ "mode": "{}", "valueRangeCurve": [[0, {}]] }})", mode, value)));
     }
-    SquadTest game{OnlyLevel(gates)};
+    SquadTest game{OnlyLevel({.Things = gates})};
     for (std::size_t i = 0; i < gates.size(); ++i)
     {
         EXPECT_EQ(FindAllInScenes<GateBase>(Search::Active).at(i)->label, std::get<2>(cases[i]));
@@ -189,28 +201,32 @@ TEST(DodorEvovuvGates, ValuesHaveOneDecimalAndHalvesGoToEven)
 
 TEST(DodorEvovuvGates, OnePassedInTheMiddleOfAMergeDoublesOnlyTheGrower)
 {
-    SquadTest game{OnlyLevel({Thing("Gates/LevelUp", 0, 190)})};
+    SquadTest game{OnlyLevel({.Things = {Thing("Gates/LevelUp", 0, 190)}})};
     game.Start();
-    Recruit(game, 0.4f);
+    Recruit(game, AtHisRight);
     game.Await([&] { return game.Runners().size() == 1; }, "the merge begins");
     FindInScenes<GateBase>(Search::Active)->GetNode().SetPosition(game.PlaceOf(0));
     game.Advance(1);
-    EXPECT_EQ(game.Powers(), Powers{3});
+    EXPECT_EQ(game.Powers(), Powers{3}) << "twice the grower's 1, and the other's 1";
 }
 
 TEST(DodorEvovuvRow, AWideScreenAsksForNoLongerWayOfTheFingerThanAPhone)
 {
+    constexpr int thirdOfPhone = 360;
     for (const Vector2Int& screen : {Vector2Int{1080, 1920}, Vector2Int{3200, 1920}})
     {
-        SquadTest game{OnlyLevel({}), {}, {.Engine = {.ScreenSize = screen}}};
+        SquadTest game{OnlyLevel(), {}, {.Engine = {.ScreenSize = screen}}};
         game.Start();
         const float before = game.PlaceOf(0).x;
         auto& input = game.GetEngine().Get<Input>();
-        input.Post(FingerDown{0, {screen.x / 2, 600}});
+        constexpr int finger = 0;
+        const Vector2 start{screen.x / 2, 600};
+        const Vector2 end = start + Vector2{thirdOfPhone, 0};
+        input.Post(FingerDown{finger, start});
         game.Advance(0.1);
-        input.Post(FingerMove{0, {screen.x / 2 + 360, 600}});
+        input.Post(FingerMove{finger, end});
         game.Advance(0.1);
-        input.Post(FingerUp{0, {screen.x / 2 + 360, 600}});
+        input.Post(FingerUp{finger, end});
         EXPECT_NEAR(game.PlaceOf(0).x - before, RunnerCharacter::UnitsPerScreen / 3, 0.01f) << screen.x;
     }
 }
@@ -221,7 +237,7 @@ TEST(DodorEvovuvRow, AFingerThatOnlyTouchesNeitherThrowsTheSquadNorStopsTheOther
     game.Start();
     const float before = game.PlaceOf(0).x;
     game.Slide(0.1f);
-    game.Drag(Vector2{900, 900}, Vector2{900, 1000});
+    game.Drag(Vector2{900, 900}, Vector2{900, 1000}); // another finger, which does not move sideways
     game.Slide(0.1f);
     game.Advance(0.1);
     EXPECT_NEAR(game.PlaceOf(0).x - before, RunnerCharacter::UnitsPerScreen / 5, 0.01f);
@@ -229,45 +245,49 @@ TEST(DodorEvovuvRow, AFingerThatOnlyTouchesNeitherThrowsTheSquadNorStopsTheOther
 
 TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)
 {
-    SquadTest game{
-        OnlyLevel({Thing("Blocks/Crate", 2.5f, 6), Thing("Blocks/Crate", 0, 30), Thing("Blocks/Crate", 0, -0.9f)}, 200,
-                  100),
-        R"("BaseAttributes": { "DamageLevel": 2 })"};
+    SquadTest game{OnlyLevel({.Things = {Thing("Blocks/Crate", 2.5f, 6), Thing("Blocks/Crate", 0, 30),
+                                         Thing("Blocks/Crate", 0, -0.6f)},
+                              .BlockHealth = 100}),
+                   R"("BaseAttributes": { "DamageLevel": 2 })"};
     const std::vector<Block*> blocks = FindAllInScenes<Block>(Search::Active);
+    const Block &beside = *blocks[0], &ahead = *blocks[1], &behind = *blocks[2];
     game.StartWithPower(4);
-    game.Await([&] { return blocks[1]->health < 100; }, "the block ahead is hit");
-    EXPECT_EQ(blocks[1]->health, 94);
-    EXPECT_NEAR(30 - game.PlaceOf(0).z, 12, 1.8f);
-    EXPECT_EQ(blocks[0]->health, 100);
-    EXPECT_EQ(blocks[2]->health, 100) << "it stands where pellets wake";
+    game.Await([&] { return ahead.health < 100; }, "the block ahead is hit");
+    EXPECT_EQ(ahead.health, 100 - (4 + 2));
+    EXPECT_NEAR(ahead.GetNode().Position().z - game.PlaceOf(0).z, 12, 1.8f)
+        << "the pellet has flown 16 units, and the squad has run 4";
+    EXPECT_EQ(beside.health, 100);
+    EXPECT_EQ(behind.health, 100) << "it stands at the origin, where pellets become active";
     EXPECT_EQ(game.CountLogged("Created a pool for Pellet, start size 200"), 1);
 }
 
 TEST(DodorEvovuvShooting, ShotsFollowTheFireRateUpToOneInAFrame)
 {
     // Each upgrade takes a frame off the 29 between two shots, up to the highest that is sold.
-    for (const auto& [level, shots] : {std::pair{0, 8}, {14, 16}, {26, 80}, {27, 120}, {28, 240}, {29, 240}})
+    for (const auto& [level, shotsInFourSeconds] :
+         {std::pair{0, 8}, {14, 16}, {26, 80}, {27, 120}, {28, 240}, {29, 240}})
     {
-        SquadTest game{OnlyLevel({}), fmt::format(R"("BaseAttributes": {{ "FireRateLevel": {} }})", level)};
+        SquadTest game{OnlyLevel(), fmt::format(R"("BaseAttributes": {{ "FireRateLevel": {} }})", level)};
         game.Start();
         int heard = 0;
         const Subscription listening = game.SquadEngine().PlaySoundEvent().Subscribe([&] { ++heard; });
         game.Advance(4);
-        EXPECT_NEAR(heard, shots, 1);
+        EXPECT_NEAR(heard, shotsInFourSeconds, 1);
     }
 }
 
 TEST(DodorEvovuvCoins, BlocksAndEnemiesPayWhenTheirCoinsArrive)
 {
-    SquadTest game{OnlyLevel({Thing("Blocks/Crate", 0, 15), Thing("Blocks/Enemy", 0, 30)}, 200, 1)};
+    SquadTest game{
+        OnlyLevel({.Things = {Thing("Blocks/Crate", 0, 15), Thing("Blocks/Enemy", 0, 30)}, .BlockHealth = 1})};
     game.Start();
     game.Await([] { return FindInScenes<FlyingParticles>(Search::Active); }, "coins fly");
     game.Advance(0.9);
     EXPECT_EQ(game.SavedData().IngameCurrency, 0);
     game.Advance(0.2);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 20);
+    EXPECT_EQ(game.SavedData().IngameCurrency, BlockReward);
     game.Advance(5);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 60);
+    EXPECT_EQ(game.SavedData().IngameCurrency, BlockReward + EnemyReward);
     EXPECT_EQ(FindInScenes<FlyingParticles>(Search::All), nullptr);
 }
 
@@ -280,19 +300,20 @@ TEST(DodorEvovuvCoins, TheyArriveAlsoWhenTheirCollectorIsAbsorbed)
     const Ref<RunnerCharacter> collector = game.Runners().front();
     game.SquadEngine().OnKilledBlock({.Position = game.PlaceOf(0)});
     const Ref<FlyingParticles> coins = FindInScenes<FlyingParticles>(Search::Active);
-    Recruit(game, 0.4f);
+    Recruit(game, AtHisRight);
     game.Await([&] { return !collector; }, "the collector is absorbed");
     EXPECT_TRUE(coins->Active());
     game.Advance(1);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 20);
+    EXPECT_EQ(game.SavedData().IngameCurrency, BlockReward);
 }
 
 TEST(DodorEvovuvFinalRun, AllLeapIntoOneWhoPaysForEachWallWithItsHealth)
 {
-    SquadTest game{OnlyLevel({}, 20, 1, 12)};
+    constexpr int wallsHealth = 12;
+    SquadTest game{OnlyLevel({.Length = 20, .WallsHealth = wallsHealth})};
     game.StartWithPower(8);
-    Recruit(game, 0.45f, 4);
-    Recruit(game, -0.45f, 2);
+    Recruit(game, AtHisRight, 4);
+    Recruit(game, AtHisLeft, 2);
     game.Advance(0.6);
     game.Slide(0.3f, 0.3);
     game.Await([&] { return game.SquadEngine().IsFinalRun(); }, "the finish line is crossed");
@@ -300,41 +321,45 @@ TEST(DodorEvovuvFinalRun, AllLeapIntoOneWhoPaysForEachWallWithItsHealth)
     game.Slide(0.1f, 0.1);
     EXPECT_NEAR(game.PlaceOf(1).x, x, 0.01f) << "steering is over";
     game.Advance(1.2);
-    EXPECT_EQ(game.Powers(), Powers{14});
+    EXPECT_EQ(game.Powers(), Powers{8 + 4 + 2});
 
     const Ref<RunnerCharacter> winner = game.Runners().front();
     ASSERT_TRUE(game.AwaitResult());
-    EXPECT_EQ(winner->GetPower(), 2);
+    EXPECT_EQ(winner->GetPower(), 14 - wallsHealth);
     EXPECT_NEAR(winner->GetNode().Position().x, 0, 0.05f);
-    EXPECT_NEAR(winner->GetNode().LocalScale().x, 1.1f, 0.001f);
+    EXPECT_NEAR(winner->GetNode().LocalScale().x, 1.1f, 0.001f) << "0.05 for each point of power that is left";
     EXPECT_TRUE(FindNode("_end/Portal")->IsActive());
-    EXPECT_EQ(game.SavedData().IngameCurrency, 12 * 5 + 100);
+    EXPECT_EQ(game.SavedData().IngameCurrency, wallsHealth * RewardPerWallHealth + FirstLevelsPrize);
     game.Advance(1);
     EXPECT_EQ(FindInScenes<ShootIntoDistance>(Search::All), nullptr) << "the monsters have flown";
 }
 
 TEST(DodorEvovuvFinalRun, AMergeThatCrossesTheFinishLineLosesNoPower)
 {
-    // The grower is the center in one case, and leaps in the other.
-    for (const float strongOne : {0.45f, -0.45f})
+    // Two weak runners merge beside a strong one. At his right, the grower is the one into whom the others leap. At his
+    // left, the grower leaps himself.
+    for (const float side : {AtHisRight, AtHisLeft})
     {
-        SquadTest game{OnlyLevel({}, 100)};
+        SquadTest game{OnlyLevel({.Length = 100})};
         game.StartWithPower(8);
         game.Advance(1);
-        Recruit(game, strongOne);
+        Recruit(game, side);
         game.Advance(0.3);
-        Recruit(game, game.PlaceOf(strongOne > 0 ? 1 : 0).x + strongOne);
+        const float firstWeakOne = game.PlaceOf(side > 0 ? 1 : 0).x;
+        Recruit(game, firstWeakOne + side);
         game.Await([&] { return game.Runners().size() == 2; }, "the merge begins");
         FindNode("Finish")->SetPosition(game.PlaceOf(0));
         game.Advance(2);
-        EXPECT_EQ(game.Powers(), Powers{10});
+        EXPECT_EQ(game.Powers(), Powers{8 + 1 + 1});
     }
 }
 
 TEST(DodorEvovuvFinalRun, EachEventOfARunAsksForItsSoundsAndVibration)
 {
     SquadTest game{
-        OnlyLevel({Thing("Gates/Half", 0, 10), Thing("Blocks/Enemy", 0, 32), Thing("Gates/LevelUp", 0, 34)}, 36, 1)};
+        OnlyLevel({.Things = {Thing("Gates/Half", 0, 10), Thing("Blocks/Enemy", 0, 32), Thing("Gates/LevelUp", 0, 34)},
+                   .Length = 36,
+                   .BlockHealth = 1})};
     std::string asked;
     const Subscription sounds = game.SquadEngine().PlaySoundEvent().Subscribe(
         [&](const Asset<AudioClip>& clip)
@@ -345,7 +370,7 @@ TEST(DodorEvovuvFinalRun, EachEventOfARunAsksForItsSoundsAndVibration)
     const Subscription pulses = game.SquadEngine().PlayHapticsEvent().Subscribe(
         [&](HapticStrength strength) { asked += strength == HapticStrength::Light ? "light " : "medium "; });
     game.Start();
-    Recruit(game, 0.4f);
+    Recruit(game, AtHisRight);
     EXPECT_FALSE(game.AwaitResult());
     EXPECT_EQ(asked, "light Pickup light Merge light Denied light Coin light PowerUp Go "
                      "medium Hit Clink medium Hit Clink medium Hit Clink ");
@@ -366,7 +391,7 @@ struct AppliedCamera final : Shared::ICameraController
 
 TEST(DodorEvovuvFinalRun, ItCanBeEndedEarlyAndTheWinnerBeSentThroughThePortal)
 {
-    SquadTest game{OnlyLevel({}, 5)};
+    SquadTest game{ShortLevel()};
     game.Start();
     const Ref<RunnerCharacter> winner = game.Runners().front();
     game.Await([&] { return game.SquadEngine().IsFinalRun(); }, "the finish line is crossed");
@@ -385,12 +410,12 @@ TEST(DodorEvovuvFinalRun, ItCanBeEndedEarlyAndTheWinnerBeSentThroughThePortal)
 
 TEST(DodorEvovuvFinalRun, TooWeakHeFallsAtAWallAndKeepsTheCoinsOfThoseBefore)
 {
-    SquadTest game{OnlyLevel({}, 5)};
+    SquadTest game{ShortLevel()};
     game.StartWithPower(4);
     EXPECT_FALSE(game.AwaitResult());
-    EXPECT_EQ(game.SavedData().IngameCurrency, 15);
+    EXPECT_EQ(FindInScenes<Block>(Search::Active)->health, 2) << "the last wall stands; the others had 1 each";
+    EXPECT_EQ(game.SavedData().IngameCurrency, 3 * RewardPerWallHealth);
     EXPECT_EQ(game.SavedData().LevelIndex, 0);
-    EXPECT_EQ(FindInScenes<Block>(Search::Active)->health, 2);
 }
 }
 }

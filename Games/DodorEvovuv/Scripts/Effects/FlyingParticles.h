@@ -15,21 +15,23 @@ class PrefabPool;
 class FlyingMoney
 {
 public:
+    // `range` is the size of the cube in which the path's bend lies. `spin` is the most turns that the coin makes.
     FlyingMoney(Node& money, float range, float spin, Random& random);
 
     // `progress` is the progress of the whole swarm, from 0 to 1. `collector` is where the collector is now.
     void SetProgress(float progress, Vector3 collector);
     // The progress of this coin alone. Most coins arrive before the swarm has ended.
     float StaggerProgress(float progress) const;
+    // The coin's position at the progress `t` of this coin alone. Its path ends one unit above `collector`.
     Vector3 GetPositionAt(float t, Vector3 collector) const;
     Node* Particle() const { return _particle.Get(); }
 
 private:
     Ref<Node> _particle;
     Vector3 _start;
-    Vector3 _spin; // in degrees, at the end of the flight
-    Vector3 _arc;  // the point that bends the coin's path
-    float _stagger = 0;
+    Vector3 _spin;      // in degrees, at the end of the flight
+    Vector3 _arc;       // the point that bends the coin's path
+    float _stagger = 0; // how long before the swarm's end the coin arrives, as a share of the whole time
     bool _completed = false;
 };
 
@@ -59,12 +61,13 @@ private:
     Task<> RemoveLater();
 
     Template<Node> _moneyPrefab;
+    // The points that bend the coins' paths lie in a cube of this size, which stands on the swarm's node.
     float _collectRange = 4;
-    float _collectSpins = 2;
-    float _collectDuration = 1;
+    float _collectSpins = 2;    // the most turns of a coin
+    float _collectDuration = 1; // seconds
 
     Event<> _completed;
-    bool _grabbingMoney = false;
+    bool _grabbingMoney = false; // whether the coins are flying
     std::vector<FlyingMoney> _coins;
     Ref<Node> _collector;
     Vector3 _collectorPlace{0};

@@ -12,6 +12,7 @@ namespace Corvalenta::DodorEvovuv
 {
 namespace
 {
+constexpr Vector3 FlinchPunch{0.1f, -0.14f, 0.1f}; // wider and lower for a moment
 constexpr double SecondsBetweenGroundChecks = 0.5;
 }
 
@@ -43,7 +44,9 @@ void BlockFlinch::Flinch()
 {
     if (!_punch.IsActive())
     {
-        _punch = PunchScale(*_model, {0.1f, -0.14f, 0.1f}, 0.16, 1, 0.2f);
+        constexpr int vibration = 1;
+        constexpr float elasticity = 0.2f;
+        _punch = PunchScale(*_model, FlinchPunch, 0.16, vibration, elasticity);
     }
 }
 
@@ -51,13 +54,16 @@ COMPONENT(PlayerGroundDetection, Component, _maxFallDistance)
 
 void PlayerGroundDetection::OnStart()
 {
-    Repeat(*this, SecondsBetweenGroundChecks, -1, [this] { RememberSafePosition(); });
+    constexpr int endlessly = -1;
+    Repeat(*this, SecondsBetweenGroundChecks, endlessly, [this] { RememberSafePosition(); });
 }
 
 void PlayerGroundDetection::RememberSafePosition()
 {
-    const Ray fromAbove{GetNode().Position() + Axis::Up * 2.0f, -Axis::Up};
-    if (const auto hit = Physics::Current().Raycast(fromAbove, 3, {Legacy::MaskOf(Legacy::GroundLayer)}))
+    constexpr float startHeight = 2; // above the node
+    constexpr float length = 3;
+    const Ray fromAbove{GetNode().Position() + Axis::Up * startHeight, -Axis::Up};
+    if (const auto hit = Physics::Current().Raycast(fromAbove, length, {Legacy::MaskOf(Legacy::GroundLayer)}))
     {
         _lastSafePosition = hit->Point;
     }

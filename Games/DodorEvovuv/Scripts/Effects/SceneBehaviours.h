@@ -4,7 +4,7 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Tweens/Tween.h"
 
-// This file holds small components that scenes may use.
+// This file holds small components that scenes may use. The game itself uses only `EndlessScenery` and `BlockFlinch`.
 namespace Corvalenta::DodorEvovuv
 {
 // Keeps scenery around the camera. The children of the node are pieces of scenery, end to end along z. A piece that the
@@ -20,7 +20,7 @@ private:
     float _tileLength = 24; // length of each piece, which begins at its node
 };
 
-// Lets the block on the same node flinch at every hit.
+// Lets the block on the same node flinch when it is hit.
 class BlockFlinch final : public Component
 {
 public:
@@ -50,7 +50,7 @@ public:
 private:
     void RememberSafePosition();
 
-    float _maxFallDistance = 4;
+    float _maxFallDistance = 4; // below the height 0 of the world
     Vector3 _lastSafePosition{0};
 };
 

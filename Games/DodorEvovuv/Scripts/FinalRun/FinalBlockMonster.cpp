@@ -112,6 +112,7 @@ Vector3 FinalBlockMonster::TextPositionFor(const Node* monster) const
 void FinalBlockMonster::Die()
 {
     _monsterRoot->SetParent(nullptr);
-    _shootEffect->Shoot(true);
+    constexpr bool destroyAtEnd = true;
+    _shootEffect->Shoot(destroyAtEnd);
 }
 }

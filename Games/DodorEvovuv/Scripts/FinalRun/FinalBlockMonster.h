@@ -27,6 +27,7 @@ public:
     void Shoot(bool destroyAtEnd, std::function<void()> callback = {});
 
 private:
+    // Points of the picture, as shares of its width and height from the bottom left.
     std::vector<Vector2> _viewportTargets{{0.2f, 0.9f}, {0.8f, 0.9f}};
     float _distance = 100; // distance from the camera
     float _duration = 1;
@@ -46,7 +47,7 @@ public:
         // The monster may stand on walls with this health. Both limits are included.
         float MinHealth = 0;
         float MaxHealth = 0;
-        bool Boss = false;
+        bool Boss = false; // may stand on any `winBlock`, whatever that block's health
         Template<Node> Prefab;
 
         void Fields(FieldVisitor& visit);
@@ -65,7 +66,7 @@ public:
     const std::vector<MonsterItem>& Monsters() const { return _monsters; }
 
 private:
-    // Empty if no monster fits this wall.
+    // Empty if no monster fits this wall, except perhaps the one that was chosen last.
     Template<Node> ChooseMonster() const;
     Vector3 TextPositionFor(const Node* monster) const;
 
@@ -73,9 +74,9 @@ private:
     Ref<ShootIntoDistance> _shootEffect;
     Ref<Node> _monsterRoot;
     Ref<Node> _textRoot;
-    float _distanceScaleMultiplier = 0.15f;
+    float _distanceScaleMultiplier = 0.15f; // how much larger the monsters get from wall to wall
     std::vector<MonsterItem> _monsters;
-    Vector3 _defaultTextPosition{0, 3, -1};
+    Vector3 _defaultTextPosition{0, 3, -1}; // of the number on a wall without a monster, relative to the wall
 
     std::shared_ptr<MonsterMemory> _memory;
 };

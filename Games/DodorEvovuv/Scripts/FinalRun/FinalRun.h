@@ -18,7 +18,7 @@ namespace Corvalenta::Shared
 class ICameraController;
 }
 
-// This file holds what lies between the finish line and the end of a level.
+// This file holds the track from the finish line on, and the sign at the start that says how much power it takes.
 namespace Corvalenta::DodorEvovuv
 {
 class Block;
@@ -46,8 +46,8 @@ private:
     Template<Node> _groundPrefab;
     Ref<Node> _end;
     Ref<Node> _runContainer;
-    int _totalCount = 5;
-    int _minCount = 5;
+    int _totalCount = 5; // the health of all walls together
+    int _minCount = 5;   // the least that this may be
 
     std::shared_ptr<MonsterMemory> _monsters;
     Ref<Node> _lastWallBanner;
@@ -65,6 +65,7 @@ class FinalRunStartTrigger final : public Component
 {
 };
 
+// The trigger behind the last wall, where the level ends. Its effects are hidden until a runner gets there.
 class LevelEndTrigger final : public Component
 {
 public:
@@ -84,6 +85,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
+    // The game never calls this, because the home button of the screen after a level is always disabled.
     void PlayGoToHomeAnimation(Shared::ICameraController& cameraController);
 
 private:

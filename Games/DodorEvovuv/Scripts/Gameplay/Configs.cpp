@@ -49,6 +49,7 @@ int UpgradesDataConfig::CalculateCostForDamageUpgrade(int level) const
 
 int UpgradesDataConfig::CalculateAdditionalDamage(int level) const
 {
+    // The attribute's value includes the first runner's own power, which is 1.
     return RoundToInt(Damage.ValueAt(level) - 1);
 }
 

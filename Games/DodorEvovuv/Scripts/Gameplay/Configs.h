@@ -14,10 +14,10 @@ namespace Corvalenta::DodorEvovuv
 // The prices and effects of one of the two upgrades.
 struct AttributeConfig
 {
-    std::vector<int> UpgradeCosts;
+    std::vector<int> UpgradeCosts;  // of the step from level 0, of that from level 1, and so on
     int InterpolationConstant = 10; // added to the cost for each level beyond the list
     float IncreasePerUpgrade = 1;
-    float BaseValue = 1;
+    float BaseValue = 1; // at level 0
     // Last level that can be bought, because more would change nothing.
     int HighestLevel = std::numeric_limits<int>::max();
 
@@ -30,7 +30,7 @@ struct UpgradesDataConfig
 {
     AttributeConfig FireRate;
     AttributeConfig Damage;
-    int RoundCostsTo = 50;
+    int RoundCostsTo = 50; // costs are rounded up to a multiple of this
 
     void Fields(FieldVisitor& visit);
     // Throws an error with the list's name if one of the lists is empty.
@@ -51,6 +51,7 @@ struct RewardsDataConfig
     int MidGameEnemyReward = 5;
     int EndOfRunEnemyMultiplier = 5; // reward for each point of a wall's health
     int SoftCurrencyForLevel = 100;  // in the currency that all games share
+    // Nothing reads the next three.
     int ExpForSuccesfulLevel = 50;
     int ExpForFailedLevel = 10;
     int TaskRewardEveryXLevels = 3;
@@ -62,6 +63,7 @@ struct RewardsDataConfig
     int CalculateRewardForLevel(int level) const;
 };
 
+// Nothing reads `GameRulesConfig` or `BonusAttributes`.
 enum class GameContinuing
 {
     Continue = 0,

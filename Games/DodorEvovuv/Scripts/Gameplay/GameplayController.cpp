@@ -127,7 +127,7 @@ Task<std::optional<GameplayController::Prize>> GameplayController::ReachLevelEnd
     _services.Squad.ActivateFinalRunCamera();
     co_await _services.Squad.WaitUntilWon(ct);
     // Everything is reported, paid and saved before the next wait, because the player may leave before the squad has
-    // run out.
+    // reached the level's end.
     _services.Analytics.SendRunFinished(run.Level, run.Attempt);
     const Prize prize = PayLevel();
     co_await _services.Squad.WaitUntilReachedLevelEnd(ct);
@@ -168,7 +168,8 @@ GameplayController::Prize GameplayController::PayLevel()
                       rewards.SoftCurrencyForLevel};
     _gameCurrency.Set(Utils::AddSaturated(_gameCurrency, prize.Coins));
     _services.SaveState.ModifyState(IncreaseCurrentDodorEvovuvLevelCommand{});
-    _services.SoftCurrency.AddSoftCurrency(prize.SoftCurrency, true);
+    constexpr bool updateReactiveProperties = true;
+    _services.SoftCurrency.AddSoftCurrency(prize.SoftCurrency, updateReactiveProperties);
     return prize;
 }
 
@@ -181,8 +182,8 @@ Task<> GameplayController::OfferToDouble(RunNumbers run, Prize prize, Cancellati
         std::make_shared<BasicGameEconomyIncreaseHandle>(prize.Coins, _gameCurrency));
     const bool hasAd = offer->IsReadyToShow();
     _services.Analytics.SendRewardUIOpen(run.Level, run.Attempt, hasAd);
-    const auto screen =
-        std::make_shared<LevelCompletedUIHandle>(prize.Coins, prize.SoftCurrency, [] { return Task<>{}; }, offer);
+    const auto noExperience = [] { return Task<>{}; };
+    const auto screen = std::make_shared<LevelCompletedUIHandle>(prize.Coins, prize.SoftCurrency, noExperience, offer);
     co_await _services.UI.AwaitUI(screen, ct);
     _services.Analytics.SendRewardUIClose(run.Level, run.Attempt, hasAd, screen->Result == ResultType::Watched,
                                           screen->Result == ResultType::WatchError);
@@ -200,10 +201,10 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     }
     // The screen counts the coins that are still on their way to the squad, too.
     _services.Squad.PayCoinsInFlight();
-    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(AdviceAfter(_services.Squad),
-                                                                     _gameCurrency - run.CoinsBefore,
-                                                                     [](CancellationToken) { return Task<>{}; }),
-                                  ct);
+    const int earned = _gameCurrency - run.CoinsBefore;
+    const auto noExperience = [](CancellationToken) { return Task<>{}; };
+    co_await _services.UI.AwaitUI(
+        std::make_shared<GameOverUIHandle>(AdviceAfter(_services.Squad), earned, noExperience), ct);
 }
 
 Task<> GameplayController::AwaitUncovered(CancellationToken ct)

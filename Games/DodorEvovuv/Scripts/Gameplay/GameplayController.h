@@ -60,7 +60,7 @@ public:
     const ReadOnlyProperty<int>& GameCurrency() const override { return _gameCurrency; }
 
 private:
-    // The numbers of the run in progress, as they were when it began.
+    // The numbers of the run in progress, as they were when it began. Levels and attempts count from 1.
     struct RunNumbers
     {
         int Level = 0;
@@ -84,8 +84,8 @@ private:
     Prize PayLevel();
     Task<> OfferToDouble(RunNumbers run, Prize prize, CancellationToken ct);
     Task<> Lose(RunNumbers run, CancellationToken ct);
-    // Waits until no screen of the shell covers the game. A result screen that opened above such a screen would cover
-    // it for good.
+    // Waits until no screen of the shell covers the game. A result screen would open below that one, where nobody sees
+    // it.
     Task<> AwaitUncovered(CancellationToken ct);
     void EndRound();
 

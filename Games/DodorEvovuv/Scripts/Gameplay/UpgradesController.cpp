@@ -33,7 +33,7 @@ namespace
 constexpr const char* AD_TOKEN_FIRERATE = "mr_firerate";
 constexpr const char* AD_TOKEN_FIREPOWER = "mr_firepower";
 constexpr int MostAdTokens = 1;
-constexpr int TutorialLevelIndex = 1;
+constexpr int FirstLevelIndexWithUpgrades = 1;
 
 constexpr UpgradeKind FireRate{.AdToken = AD_TOKEN_FIRERATE,
                                .AdPlacement = "mr_upgrade_fire_rate",
@@ -83,8 +83,8 @@ std::shared_ptr<PreGameUIHandle> UpgradesController::MakeOffers(ReadOnlyProperty
 {
     RefreshOffers();
     const int levelIndex = _record.DodorEvovuvData->LevelIndex;
-    _hasUpgradeSectionEnabled.Set(levelIndex > 0);
-    _isInUpgradeFirePowerTutorial.Set(levelIndex == TutorialLevelIndex && LevelOf(FirePower) == 0);
+    _hasUpgradeSectionEnabled.Set(levelIndex >= FirstLevelIndexWithUpgrades);
+    _isInUpgradeFirePowerTutorial.Set(levelIndex == FirstLevelIndexWithUpgrades && LevelOf(FirePower) == 0);
     return std::make_shared<PreGameUIHandle>(std::move(hasStartedRunning), _hasUpgradeSectionEnabled,
                                              _isInUpgradeFirePowerTutorial, _gameCurrency, _fireRate, _firePower,
                                              *this);

@@ -38,8 +38,8 @@ private:
     Application::ISaveStateController& _saveState;
 };
 
-// Sells the upgrades of fire rate and fire power before a run. After each purchase with coins, the player may get one
-// upgrade of each kind for an advertisement.
+// Sells the upgrades of fire rate and fire power before a run. After a purchase with coins, the player may get one more
+// upgrade of each kind for an advertisement, if he has too few coins for it.
 class UpgradesController final : public Service, public PreGameUIHandle::ICallbacks
 {
 public:

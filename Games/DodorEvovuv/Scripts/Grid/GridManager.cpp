@@ -24,7 +24,7 @@ constexpr Vector3 DragLift{0, 0.05f, 0};
 constexpr double MoveSeconds = 0.2;
 constexpr float DropJumpHeight = 0.5f;
 constexpr float HopHeight = 0.8f;
-constexpr float ItemTweenSpeed = 7;
+constexpr float ItemTweenSpeed = 7; // whole ways per second
 
 void AddIfThere(std::vector<Ref<Cell>>& found, Cell* cell)
 {
@@ -51,7 +51,7 @@ void GridManager::CreateGrid()
     {
         for (int y = 0; y < gridSize.y; ++y)
         {
-            CreateCell({x, y, 0}, true);
+            CreateCell({x, y, 0});
         }
     }
 }
@@ -71,7 +71,7 @@ void GridManager::CreateLevelFromData(std::string_view levelName, bool progress)
         ClearGrid();
         for (const Legacy::LevelData::CellData& cell : level->gridData)
         {
-            CreateCell(cell.coordinates, true);
+            CreateCell(cell.coordinates);
         }
     }
 }
@@ -109,6 +109,7 @@ void GridManager::CreateGround(Cell& cell)
     cell.ground = groundPrefab.Instantiate(cell.GetNode());
     Node& tile = cell.ground->GetNode();
     tile.SetName(fmt::format("Ground {}, {}", cell.coordinates.x, cell.coordinates.y));
+    // This adds the grid's own position a second time, which makes no difference for a grid at the origin.
     tile.SetLocalPosition(RandomizedVector3(GetNode().LocalPosition(), randomOffset));
 }
 
@@ -122,7 +123,7 @@ Item& GridManager::CreateItem(const Template<Item>& itemPrefab, Cell& parentCell
     }
     else if (parentCell.item->stackable)
     {
-        // The list is empty if the current item was not created here, but dragged to this cell.
+        // The list lacks items that were dragged to this cell, so it may be empty.
         item.parentItem = parentCell.items.empty() ? nullptr : parentCell.items.back();
         stackHeight = static_cast<float>(parentCell.items.size());
     }
@@ -236,7 +237,8 @@ bool GridManager::ItemCanBePlaced(const Item& item, const Cell* target) const
     }
     const auto isFree = [&](const Ref<Cell>& cell) { return !cell->locked && (!cell->item || cell->item == &item); };
     const std::vector<Ref<Cell>> covered = GetItemCells(target->coordinates, item.itemSize);
-    return std::ssize(covered) == item.itemSize.x * item.itemSize.y && std::ranges::all_of(covered, isFree);
+    const bool isInsideGrid = std::ssize(covered) == item.itemSize.x * item.itemSize.y;
+    return isInsideGrid && std::ranges::all_of(covered, isFree);
 }
 
 Vector3 GridManager::CursorHitPoint(Vector2 pointer) const
@@ -334,12 +336,13 @@ void GridManager::PlaceDraggedItemToEmptyCell(Cell& cell)
     item.GetNode().SetParent(&cell.GetNode());
     JumpTo(item, cell.GetNode().Position() + ItemOffset(item), DropJumpHeight, MoveSeconds)
         .OnDone([this, &item] { PlayPlaceEffect(item.GetNode(), item.itemSize); });
+    // `parentCells` may be empty if the item has not been dragged before.
     item.parentCells.push_back(item.parentCell);
-    for (const Ref<Cell>& left : item.parentCells)
+    for (const Ref<Cell>& formerCell : item.parentCells)
     {
-        if (left)
+        if (formerCell)
         {
-            left->item = nullptr;
+            formerCell->item = nullptr;
         }
     }
     Occupy(cell, item);

@@ -6,8 +6,8 @@
 
 namespace Corvalenta::DodorEvovuv
 {
-// An editor for a grid of cells with items on them. It does nothing by itself: its owner must create the grid, and call
-// `EditGrid` once in each frame.
+// An editor for a grid of cells with items on them, which no scene of the game uses. It does nothing by itself: its
+// owner must create the grid, and call `EditGrid` once in each frame.
 class GridManager final : public Component
 {
 public:
@@ -26,10 +26,11 @@ public:
     // Does nothing: levels cannot be saved.
     void SaveLevel(std::string_view levelName, bool progress) {}
     // Returns the existing cell if there is one at these coordinates.
-    Cell& CreateCell(Vector3Int coordinates, bool createGround);
+    Cell& CreateCell(Vector3Int coordinates, bool createGround = true);
     void CreateGround(Cell& cell);
     // Puts the item on top of the current one if that is stackable. Otherwise the new item replaces it.
     Item& CreateItem(const Template<Item>& itemPrefab, Cell& parentCell);
+    // Removes the cell itself.
     void ClearCell(Cell* cell);
     // Removes the lowest item of a stack. The items above it stay where they are.
     void ClearItem(Cell& cell);
@@ -37,8 +38,10 @@ public:
     // ---- Looking up. The z of coordinates is ignored, and cells that do not exist are left out ----
 
     Cell* GetCell(Vector3Int coordinates) const;
+    // The cells under an item of this size whose lowest corner is at these coordinates.
     std::vector<Ref<Cell>> GetItemCells(Vector3Int coordinates, Vector2Int size) const;
-    // The neighbours in the six directions of a hexagonal grid.
+    // The neighbours in the six directions of `CellDirection`. These were made for hexagons: in this grid they are the
+    // four sides and the two corners at the left.
     std::vector<Ref<Cell>> GetNeighbours(const Cell& cell) const;
     // The existing cells around this one, up to eight, in random order.
     std::vector<Ref<Cell>> GetNeighboursAllDirections(const Cell& cell) const;
@@ -52,7 +55,7 @@ public:
     // Shows the items one after the other, each with a hop.
     Task<> AnimateItems(std::vector<Ref<Node>> items, CancellationToken ct = {});
     Task<> TweenItemPosition(Ref<Node> moved, Vector3 start, Vector3 end, CancellationToken ct = {});
-    // `tweenSpeed` is the share of the way that is covered in a second.
+    // The movement takes 1 / `tweenSpeed` seconds.
     Task<> TweenPosition(Ref<Node> moved, Vector3 start, Vector3 end, float tweenSpeed, CancellationToken ct = {});
     // Moves the vector by a random amount, up to `jitter` in both directions of each axis.
     static Vector3 RandomizedVector3(Vector3 vector, Vector3 jitter);
@@ -62,15 +65,15 @@ public:
     Vector2Int gridSize{7, 9};
     Template<Cell> cellPrefab;
     Template<Ground> groundPrefab;
-    Vector3 gridOffset{0, -1, 0};
+    Vector3 gridOffset{0, -1, 0}; // added to the middle of each cell
     std::vector<Ref<Cell>> cells;
     Template<Node> placementIndicatorPrefab;
     Template<Node> placementIndicatorNegativePrefab;
     Template<Node> placeItemEffectPrefab;
-    bool createLockedCell = false;
-    std::string cellUnlockID;
-    Asset<GridPallette> pallette;
-    Vector3 randomOffset{0}; // random offset of ground tiles
+    bool createLockedCell = false; // whether `CreateCell` locks the cell
+    std::string cellUnlockID;      // the `unlockID` that `CreateCell` gives to the cell
+    Asset<GridPallette> pallette;  // the items that the owner can offer
+    Vector3 randomOffset{0};       // how far ground tiles may lie off their place, along each axis
     std::vector<Ref<Node>> placementIndicators;
 
 private:

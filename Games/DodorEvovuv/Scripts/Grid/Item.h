@@ -23,19 +23,22 @@ class Item : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // `MoveDown` and `CheckChild` do nothing here. Other kinds of items can override them to react when their stack
-    // changes.
+    // `MoveDown` and `CheckChild` are for items that react when their stack changes. There are none, and nothing calls
+    // these methods.
     virtual void MoveDown(std::optional<Vector3> position = {}) {}
     virtual void CheckChild() {}
 
     Ref<Cell> parentCell;
-    std::vector<Ref<Cell>> parentCells; // all cells that the item covers
-    Ref<Item> parentItem;               // the item below in a stack
-    Vector2Int itemSize{1, 1};          // in cells
+    // All cells that the item covers. As long as an item has not been dragged, this list may be empty, and only
+    // `parentCell` says where the item is.
+    std::vector<Ref<Cell>> parentCells;
+    Ref<Item> parentItem;      // the item below in a stack
+    Vector2Int itemSize{1, 1}; // in cells
     bool immovable = false;
-    bool stackable = false; // further items can be put on top
+    bool stackable = false; // further items can be put on top, each one unit higher
 };
 
+// An item without rules of its own.
 class CharacterItem final : public Item
 {
 };
@@ -63,7 +66,7 @@ public:
     Ref<Item> item;               // the lowest item of a stack
     std::vector<Ref<Item>> items; // items that were created on this cell, the lowest first
     bool locked = false;          // accepts no dragged item
-    std::string unlockID;
+    std::string unlockID;         // for the grid's owner, who decides when the cell is unlocked
 };
 
 struct GridPallette

@@ -24,8 +24,8 @@ COMPONENT(Block, Item, health, randomHealth, healthText, Optional(destructionEff
 
 void Block::OnStart()
 {
-    const bool isDrawn = randomHealth != Vector2Int{0};
-    SetHealth(isDrawn ? GetRandom().Int(randomHealth.x, randomHealth.y) : health);
+    const bool isRandom = randomHealth != Vector2Int{0};
+    SetHealth(isRandom ? GetRandom().Int(randomHealth.x, randomHealth.y) : health);
     _maxHealth = health;
 }
 
@@ -39,6 +39,7 @@ void Block::SetHealth(int value)
 
 std::optional<FallenBlock> Block::TakeDamage(int damage)
 {
+    // For blocks whose number is faint until the first hit. The game itself has none.
     healthText->SetColor(healthText->GetColor().WithAlpha(1));
     SetHealth(std::max(Utils::AddSaturated(health, -damage), 0));
     if (health > 0)
@@ -57,7 +58,7 @@ void Block::Die()
     {
         destructionEffect.Instantiate(nullptr, {GetNode().Position() + EffectOffset});
     }
-    // Must come first, because everything below the block is destroyed with it at once.
+    // Must come before the node is destroyed: whatever is to outlive the block, such as its monster, leaves it now.
     onDestruct.Raise();
     if (GridManager* const grid = parentCell ? GridManager::Instance() : nullptr)
     {

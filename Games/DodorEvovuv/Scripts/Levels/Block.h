@@ -30,7 +30,9 @@ struct FallenBlock
     Vector3 Position{0};
 };
 
-// An obstacle that shows its health as a number. Pellets reduce the health. A runner who touches the block is lost.
+// An obstacle that shows its health as a number. On the track, pellets reduce the health, and a runner who touches the
+// block is lost. The walls of the final run are blocks too. No pellet harms them, but a runner with enough power breaks
+// them.
 class Block final : public Item
 {
 public:
@@ -43,11 +45,12 @@ public:
     void OnStart() override;
 
     int health = 10;
-    Vector2Int randomHealth{0}; // if not 0, the block starts with a random health from x to below y
+    // If not 0, the block starts with a random health from x to below y. The game's own blocks do not use this.
+    Vector2Int randomHealth{0};
     Ref<WorldText> healthText;
     Template<Node> destructionEffect;
     bool immuneToProjectiles = false;
-    bool winBlock = false; // the monster on this wall is a boss
+    bool winBlock = false; // puts a boss on this wall; the game's own walls do not use this
 
     Event<> onDamaged;  // raised when the block survives a hit
     Event<> onDestruct; // raised before the block is destroyed
@@ -59,7 +62,7 @@ private:
     int _maxHealth = 0;
 };
 
-// Gives a block the health that its segment has in the level's layout.
+// Gives a block the health that its segment has in the level's layout, or more in late levels.
 class DifficultyScaledBlock final : public Component, public ISegmentDifficulty
 {
 public:

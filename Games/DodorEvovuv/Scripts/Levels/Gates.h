@@ -29,7 +29,7 @@ public:
 
     virtual std::string GetLabel() const = 0;
     void UpdateLabel();
-    // Paints the whole gate blue.
+    // Paints the whole gate blue. The game's own gates have a `GateFlash` instead.
     void DefaultHitEffect();
 
     std::string label = "???";
@@ -61,7 +61,7 @@ public:
 
 private:
     Mode _mode = Mode::Add;
-    float _fireRateIncrease = 2;
+    float _fireRateIncrease = 2;              // added to the fire rate, or multiplied with it; `OnEnabled` replaces it
     Curve _valueRangeCurve{{{0, 2}, {1, 2}}}; // the value for a random number from 0 to 1
 };
 
@@ -85,7 +85,7 @@ private:
     Ref<Renderer> _curtain;
     Ref<Node> _sign;
     Ref<ParticleEmitter> _sparks;
-    float _seconds = 0.4f;
+    float _seconds = 0.4f;        // how long the curtain fades, and later the sign shrinks
     Vector3 _signFlight{0, 1, 5}; // how far the sign flies along with the squad before it vanishes
     float _signSeconds = 0.9f;    // duration of that flight
 };

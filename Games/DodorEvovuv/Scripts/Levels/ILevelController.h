@@ -8,8 +8,8 @@ class ILevelController
 {
 public:
     virtual int CurrentLevelIndex() const = 0;
-    // Builds the level into the loaded scene. Throws an error that names the missing layout if there is none for this
-    // level.
+    // Builds the level into the loaded scene. Throws an `AssetError` if the level has no layout, or one that cannot be
+    // loaded.
     virtual Task<> LoadCurrentLevel(CancellationToken ct) = 0;
 
 protected:

@@ -15,6 +15,7 @@ namespace Corvalenta::DodorEvovuv
 {
 namespace
 {
+// Players who are past the sequence would get another layout for their level if this number changed.
 constexpr std::uint32_t RANDOM_LEVEL_SEED_FACTOR = 525;
 }
 

@@ -14,10 +14,11 @@ class LevelSegment final : public Component
 public:
     struct Info
     {
-        int Index = 0; // index in the level's layout
-        int Total = 0;
-        int LevelNumber = 0;
+        int Index = 0;       // index in the level's layout
+        int Total = 0;       // segments in that layout
+        int LevelNumber = 0; // from 0, unlike `DodorEvovuvData::LevelNumber`
 
+        // Which share of the segments comes before this one. Not used.
         float Progress() const { return static_cast<float>(Index) / static_cast<float>(Total); }
     };
 
@@ -58,13 +59,14 @@ struct LevelLayout
         void Fields(FieldVisitor& visit);
     };
 
-    int CharactersRequiredAtEnd = -1; // the health of all walls together
-    bool UseDifficulty = false;
+    int CharactersRequiredAtEnd = -1; // the health of all walls together; `FinalRun` raises it to its minimum
+    bool UseDifficulty = false;       // whether blocks have more health in later levels
     std::vector<SegmentParams> Segments;
 
     void Fields(FieldVisitor& visit);
 
-    // Creates a new root in the active scene, with the segments end to end from the world's origin.
+    // Creates a new root in the active scene, with the segments end to end from the world's origin. `asLevelNumber`
+    // counts from 0.
     Node& Instantiate(std::string_view assetName, int asLevelNumber) const;
 };
 }

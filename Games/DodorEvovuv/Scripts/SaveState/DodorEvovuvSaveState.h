@@ -36,7 +36,7 @@ struct DodorEvovuvData
     int StartedRuns = 0;
     int CurrentLevelAttempts = 0; // includes the run in progress
     int CompletedRuns = 0;
-    std::vector<std::string> Vars; // names of all flags that are set
+    std::vector<std::string> Vars; // names of all flags that are set; the game itself sets none
 
     void Fields(FieldVisitor& visit);
 
@@ -101,7 +101,7 @@ struct AddCoinsCommand
     void Execute(DodorEvovuvSaveState& record) const;
 };
 
-// Replaces all progress in this game.
+// Replaces all progress in this game. The game itself never does this.
 struct VomitWholeRunCommand
 {
     DodorEvovuvData RunData;

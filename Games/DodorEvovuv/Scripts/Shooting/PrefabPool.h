@@ -22,6 +22,7 @@ public:
     // Hides the copy and makes it a child of the pool.
     void Release(Node& instance);
 
+    // Makes the copies that have not been handed out children of the pool, should they have left it.
     void ReparentObjects();
     // Destroys the pool with all its children.
     void DisposePool();

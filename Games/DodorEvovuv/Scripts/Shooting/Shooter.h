@@ -46,6 +46,7 @@ public:
     float Duration() const { return _duration; }
     // The pellet returns to its pool this many seconds after the call, at the latest.
     void SetDuration(float seconds);
+    // Like `SetDuration`, but only for the present flight.
     void UpdateEndOfLife(float duration);
 
     void OnEnabled() override { UpdateEndOfLife(_duration); }
@@ -53,7 +54,7 @@ public:
     void OnTriggerEnter(Collider& other) override;
 
     int damage = 1;
-    float moveSpeed = 1;
+    float moveSpeed = 1; // units per second
     Template<ParticleEmitter> hitEffect;
     Ref<WorldShape> spriteRend;
     Color color = Color::White;
@@ -85,8 +86,8 @@ private:
     void Shoot();
 
     Template<Node> _projectilePrefab;
-    float _shootingInterval = 1;
-    float _projectileLifetime = 2;
+    float _shootingInterval = 1;   // seconds between two shots
+    float _projectileLifetime = 2; // seconds
 
     float _time = 0; // time since the last shot
     bool _active = false;

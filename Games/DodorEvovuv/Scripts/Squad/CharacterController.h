@@ -70,8 +70,7 @@ public:
     void Dispose() override { CloseInputUI(); }
 
 private:
-    // Calls a method of the squad's engine. Does nothing if the scene is gone, because the screens and payments of a
-    // round may outlast it. Waits are then over at once.
+    // Calls a method of the squad's engine, unless the scene has ended.
     template <class Result, class... Parameters, class... Arguments>
     Result Tell(Result (ICharacterEngine::*operation)(Parameters...), Arguments&&... arguments)
     {

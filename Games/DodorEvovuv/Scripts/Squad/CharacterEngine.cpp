@@ -28,19 +28,22 @@ namespace Corvalenta::DodorEvovuv
 {
 namespace
 {
-constexpr float RunSpeed = 5;
-constexpr float FinalRunSpeed = 13;
+constexpr float RunSpeed = 5;       // units per second
+constexpr float FinalRunSpeed = 13; // units per second
+// In the world, at the feet of the first runner: upgrades are sold only before he sets off.
 constexpr Vector3 UpgradeEffectPosition{0, 0.1f, 0.5f};
 
+// Where the coins of a won level appear, seen from the winner.
 constexpr Vector3 FinalCoinsOffset{0, 0, 10};
+// The coins of a won level are only for show, so even a small reward may look rich.
 constexpr int FewestFinalCoins = 50;
 // The most coins that fly in one swarm. Rewards have no upper limit, but nobody could see a difference.
 constexpr int MostFlyingCoins = 1000;
 constexpr int FinalCoinSounds = 10;
 
 // All durations are in seconds.
-constexpr double FirstMergeDelay = 0.8;
-constexpr double NextMergeDelay = 0.1;
+constexpr double FirstMergeDelay = 0.8; // after a runner has joined
+constexpr double NextMergeDelay = 0.1;  // after another merge
 constexpr double JumpSoundDelay = 0.2;
 constexpr double CenteringDuration = 0.7;
 constexpr double FinalCoinSoundInterval = 0.075;
@@ -62,6 +65,7 @@ Task<> CharacterEngine::LoadHatAsset(Asset<Application::IAvatarExtensionConfig> 
 void CharacterEngine::ApplyHat(const RunnerCharacter& runner) const
 {
     Node* const slot = runner.GetNode().FindBelow("Prop Slot");
+    // The first runner gets his hat before the run, and must not get a second one when he joins the row.
     if (_loadedHatAsset && slot && slot->ChildCount() == 0)
     {
         _loadedHatAsset.Instantiate(slot);
@@ -91,11 +95,13 @@ Task<> CharacterEngine::KeepRunning()
 {
     while (!_row.IsEmpty())
     {
+        // Backwards: if all fall at once, the cameras stay with the runner who joined first.
         for (RunnerCharacter* runner : _row.Members() | std::views::reverse)
         {
             runner->MoveForward(_isFinalRun ? FinalRunSpeed : RunSpeed);
             if (runner->IsOutOfBounds() && _finalRunCharacter == runner)
             {
+                // Nobody can steer in the final run, so its runner is put back on the track instead of being lost.
                 runner->GetNode().SetPosition({0, 0, runner->GetNode().Position().z});
             }
             else if (runner->IsOutOfBounds())
@@ -308,6 +314,7 @@ Task<> CharacterEngine::RunFinalMerge()
             others.emplace_back(runner);
         }
     }
+    // The farthest leaps first.
     std::ranges::stable_sort(others, std::greater{}, [&](const Ref<RunnerCharacter>& runner)
                              { return glm::distance(runner->GetNode().Position(), center->GetNode().Position()); });
     center->ActivateFinalRunVisuals();
@@ -321,7 +328,8 @@ Task<> CharacterEngine::RunFinalMerge()
             runner->FinalJumpInto(*center);
             RecenterCameras();
             _playHaptics.Raise(HapticStrength::Light);
-            Repeat(*this, JumpSoundDelay, 1, [this] { _playSound.Raise(_merge); });
+            constexpr int once = 1;
+            Repeat(*this, JumpSoundDelay, once, [this] { _playSound.Raise(_merge); });
         }
     }
     co_await MoveXTo(center->GetNode(), 0, CenteringDuration).On(TimeBase::Fixed);
@@ -344,6 +352,7 @@ void CharacterEngine::OnKilledBlock(const FallenBlock& block)
     const RunnerCharacter* const collector = _row.IsEmpty() ? _finalRunCharacter.Get() : _row.Middle();
     if (!collector)
     {
+        // The pellet was still flying when the last runner was lost. Nobody is left to get the coins.
         return;
     }
     FlyingParticles& coins = _blockCoinEffectPrefab.Instantiate(nullptr, {block.Position});

@@ -60,6 +60,7 @@ public:
     void OnShot() override { _playSound.Raise(_projectilePop); }
     void OnKilledBlock(const FallenBlock& block) override;
 
+    // Nothing in the game calls these three.
     void PlayPositiveGateSound() { _playSound.Raise(_positiveGate); }
     void PlayNegativeGateSound() { _playSound.Raise(_negativeGate); }
     void StopFinalRun() { _isLevelEnd = true; }
@@ -94,9 +95,9 @@ private:
     Ref<PrefabPoolProvider> _prefabPoolProvider;
     Asset<UpgradesDataConfig> _upgradesDataConfig;
     Asset<RewardsDataConfig> _rewardsDataConfig;
-    Template<FlyingParticles> _coinEffectPrefab;
-    Template<FlyingParticles> _blockCoinEffectPrefab;
-    float _finalMergeDuration = 0.8f;
+    Template<FlyingParticles> _coinEffectPrefab;      // for the reward of a won level
+    Template<FlyingParticles> _blockCoinEffectPrefab; // for a fallen block
+    float _finalMergeDuration = 0.8f;                 // seconds from the finish line to the last runner's leap
     Template<Node> _statsUpgradeEffect;
     Asset<AudioClip> _projectilePop;
     Asset<AudioClip> _collectCharacter;

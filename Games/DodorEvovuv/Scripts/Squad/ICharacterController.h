@@ -7,14 +7,15 @@ namespace Corvalenta::DodorEvovuv
 {
 enum class Mishap;
 
-// Lets a round control the squad of the loaded scene. `ICharacterEngine` says what each call does. In a scene without a
-// squad, calls do nothing and waits are over at once.
+// Lets a round control the squad of the loaded scene. `ICharacterEngine` says what each call does.
+// `StartRunning` and all calls below it may come after the scene has ended, because a round's screens and payments may
+// outlast it. They then do nothing, and waits are over at once.
 class ICharacterController
 {
 public:
     // `gameCurrency` receives the coins that the squad earns. It must last as long as the game.
     virtual void Setup(Property<int>& gameCurrency) = 0;
-    // Must be called once for each scene.
+    // Must be called once for each scene. Throws an error if the scene has no squad.
     virtual void SetupEngine() = 0;
     // Opens the screen that receives the steering finger.
     virtual void ShowInputUI() = 0;

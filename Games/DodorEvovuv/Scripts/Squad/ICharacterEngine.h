@@ -25,7 +25,7 @@ namespace Corvalenta::DodorEvovuv
 {
 struct Attributes;
 
-// How a squad has lost its last runner.
+// How a runner was lost.
 enum class Mishap
 {
     FellOff,
@@ -33,8 +33,11 @@ enum class Mishap
     WasTooWeak, // too weak for a wall of the final run
 };
 
-// The squad of one level. Belongs on a root node of the scene. It does not know the shell: coins, vibration and sounds
-// are requested by the first three events.
+// The squad of one level. Up to the finish line, its runners form a row and shoot. Then comes the final run: all leap
+// into one runner, who breaks a row of walls. Each wall takes as much power from him as it has health.
+//
+// Belongs on a root node of the scene. Calls no service of the shell: coins, vibration and sounds are requested by the
+// first three events.
 class ICharacterEngine
 {
 public:
@@ -74,6 +77,8 @@ public:
     virtual Task<> PlayFinalRewardCoinEffect(int amount, CancellationToken ct) = 0;
     virtual void RevertFinalRunCharacterToNormal() = 0;
     virtual void PlayUpgradeEffect() = 0;
+    // `ScaleFinalRunCharacterToZero` and `PlaySendHomeSound` go with `EndPortal::PlayGoToHomeAnimation`, in which the
+    // portal swallows the winner. The game never plays it.
     virtual void ScaleFinalRunCharacterToZero() = 0;
     virtual void PlaySendHomeSound() = 0;
 

@@ -73,7 +73,7 @@ void Row::LinkIn(RunnerCharacter& newcomer) const
     RunnerCharacter* const nearest =
         std::ranges::min(Members(), {}, [x](const RunnerCharacter* member) { return std::abs(XOf(member) - x); });
     const bool isLeft = x < XOf(nearest);
-    // Both calls are made on runners of the row, because the caller passes his fire rate on to the other one.
+    // Both calls are made on runners of the row, so that the newcomer takes over their fire rate, and not they his.
     if (RunnerCharacter* const outer = nearest->Connection(isLeft))
     {
         outer->DisconnectFromCharacter(*nearest);

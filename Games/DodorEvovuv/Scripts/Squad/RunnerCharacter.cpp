@@ -22,8 +22,8 @@ namespace
 constexpr const char* ANIM_TRIGGER_TAKE_DAMAGE = "Take Damage";
 constexpr const char* ANIM_BOOL_MOVING = "moving";
 
-constexpr Vector3 DeathTorque{-5000, 500, 1000};
-constexpr Vector3 GrowthPunch{-0.2f, 0.5f, -0.2f};
+constexpr Vector3 DeathTorque{-5000, 500, 1000};   // tips the runner over backwards, and a little to the left
+constexpr Vector3 GrowthPunch{-0.2f, 0.5f, -0.2f}; // taller and thinner for a moment
 constexpr int SparkCount = 50;
 constexpr float FinalScalePerPower = 0.05f;
 constexpr float JumpHeight = 3;
@@ -34,13 +34,8 @@ constexpr double SlideDuration = 0.3;
 constexpr double PunchDuration = 0.3;
 constexpr double FinalScaleDuration = 0.4;
 constexpr double JumpDuration = 0.4;
-constexpr double JumpSparksDelay = 0.3;
+constexpr double JumpSparksDelay = 0.3; // just before the jump ends
 constexpr double RevertDuration = 0.5;
-
-float ShootingInterval(float fireRate)
-{
-    return 0.5f - 0.03f * fireRate;
-}
 
 // The color of levels beyond `_levelColors`. It repeats every five levels.
 Color ComputedColor(int level, float brightness)
@@ -201,6 +196,8 @@ void RunnerCharacter::ConnectToCharacter(RunnerCharacter& otherCharacter, bool i
 
 Link& RunnerCharacter::PullTogether(RunnerCharacter& other, bool isLeft)
 {
+    // The other runner's place is `Spacing` beside this one. `limit` is how far from there he may be: at first the
+    // distance between the two, and after `PullDuration` nothing.
     Link& link = GetNode().Add<Link>();
     const auto setLimit = [this, &link, isLeft](float limit)
     {
@@ -239,7 +236,8 @@ void RunnerCharacter::DisconnectFromAndConnectNeighbors()
     }
     if (left && right)
     {
-        right->ConnectToCharacter(*left, true);
+        constexpr bool isLeftConnection = true;
+        right->ConnectToCharacter(*left, isLeftConnection);
     }
 }
 
@@ -252,7 +250,9 @@ Task<> RunnerCharacter::Grow(int power, CancellationToken ct)
     // One of the tweens may have been this runner's jump into the center, which ends by destroying him.
     if (!IsDestroyed())
     {
-        co_await PunchScale(GetNode(), GrowthPunch, PunchDuration, 1, 0.2f);
+        constexpr int vibration = 1;
+        constexpr float elasticity = 0.2f;
+        co_await PunchScale(GetNode(), GrowthPunch, PunchDuration, vibration, elasticity);
     }
 }
 
@@ -278,7 +278,7 @@ void RunnerCharacter::ActivateFinalRunVisuals()
     _hasFinalLook = true;
     _skinnedMeshRenderer->ReplaceMaterial(_finalMaterial);
     BodySettings settings = _rigidBody->Settings();
-    settings.FrozenPosition[1] = true;
+    settings.FrozenPosition[1] = true; // the height
     _rigidBody->SetSettings(settings);
     UpdateFinalRunSize();
 }

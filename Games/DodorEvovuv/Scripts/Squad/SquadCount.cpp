@@ -37,7 +37,8 @@ void SquadCount::OnLateUpdate()
         _text->SetText(fmt::format("{}/{}", power, _goal));
         _text->SetColor(power < _goal ? Color::White : _enoughColor);
         CompleteTweens(*_text);
-        PunchScale(*_text, Vector3{0.3f}, 0.3, 1, 1);
+        constexpr int vibration = 1;
+        PunchScale(*_text, Vector3{0.3f}, 0.3, vibration);
     }
 }
 

@@ -27,7 +27,7 @@ private:
     // Seen from the runner in the middle. Behind him, because above him the text would cover what he runs towards.
     Vector3 _place{0, 0.32f, -0.95f};
 
-    int _goal = 0;
+    int _goal = 0; // the health of all walls together; 0 until the run has started
     int _shownPower = 0;
 };
 }

@@ -8,7 +8,7 @@ namespace Corvalenta::DodorEvovuv
 {
 namespace
 {
-constexpr double AppearSeconds = 0.22;
+constexpr double AppearSeconds = 0.22; // the length of `AppearTimeline`
 }
 
 FIELDS(LevelEndRewardsUIPackage, LevelRewardAmountText, EndRewardsDirector, InteractionBlocker, AppearTimeline,

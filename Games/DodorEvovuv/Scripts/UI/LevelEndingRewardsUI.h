@@ -24,7 +24,8 @@ struct LevelEndRewardsUIPackage
     void Fields(FieldVisitor& visit);
 };
 
-// A panel that shows the two rewards of a level until the player claims them. It does not pay them.
+// A panel that shows the two rewards of a level until the player claims them. It does not pay them. The game itself
+// shows `LevelCompletedUIRoot` instead.
 class LevelEndingRewardsUI final : public Component
 {
 public:

@@ -79,11 +79,11 @@ private:
 
     Ref<Button> _button;
     Ref<UIGroup> _canvasGroup;
-    Ref<Node> _supplyCost;
-    Ref<Node> _byAd;
-    Ref<Node> _atBest;
+    Ref<Node> _supplyCost; // shown if the upgrade costs coins
+    Ref<Node> _byAd;       // shown if an advertisement pays for it
+    Ref<Node> _atBest;     // shown at the highest level
     Ref<Text> _currentLevel;
-    Ref<Node> _step;
+    Ref<Node> _step; // the arrow to the next level, and its number
     Ref<Text> _nextLevel;
     Ref<Text> _cost;
 };
@@ -104,7 +104,7 @@ private:
     Ref<UpgradeCard> _upgradeFirePowerButton;
     Ref<Text> _gameCurrencyLabel;
     Ref<UIGroup> _tutorialOverlay;
-    Ref<UIGroup> _finger;
+    Ref<UIGroup> _finger; // shows how to start the run; hidden during the tutorial
     Ref<Node> _upgradeSection;
     Ref<Node> _tutorialGlow;
     Asset<AudioClip> _upgradeClip;

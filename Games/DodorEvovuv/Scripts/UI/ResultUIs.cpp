@@ -64,6 +64,7 @@ Task<> GameOverUIRoot::Idle(CancellationToken ct)
 bool GameOverUIRoot::HandleAndroidBackButton()
 {
     _retryButton->Click();
+    // Passed on, but no screen below reacts to the key during a run.
     return false;
 }
 
@@ -122,6 +123,7 @@ Task<> LevelCompletedUIRoot::DoubleRewards(CancellationToken ct)
 
 bool LevelCompletedUIRoot::HandleAndroidBackButton()
 {
+    // This button may be hidden, but `Idle` waits for it in any case.
     _continueButtonWithoutAds->Click();
     return true;
 }

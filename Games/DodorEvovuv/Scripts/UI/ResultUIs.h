@@ -45,7 +45,8 @@ public:
 
     const std::string Advice;
     const int GameCurrencyAmount; // what the lost run has earned; not shown if it is 0
-    // The retry button appears when this has returned.
+    // Shows the experience that the run has brought. The game has none, and passes a function that does nothing. The
+    // retry button appears when this has returned.
     const Flow ShowExperience;
 };
 
@@ -89,7 +90,8 @@ public:
 
     const int GameCurrencyAmount;
     const int SoftCurrencyAmount;
-    // Called after the player's choice. The screen closes when this has returned.
+    // Like `GameOverUIHandle::ShowExperience`. Called after the player's choice. The screen closes when this has
+    // returned.
     const std::function<Task<>()> OpenExperience;
     const std::shared_ptr<Shared::IExtraRewardsByAdsHandler> ExtraAdRewardsHandler;
     Property<ResultType> Result{ResultType::None};
@@ -127,6 +129,7 @@ enum class PostGameUIResult
     PlayAgain = 2,
 };
 
+// The game sets only `NextLevelNumber` and `IsPlayAgainEnabled`. The notifications belong to the home button.
 struct PostGameOptions
 {
     int NextLevelNumber = 0;
@@ -134,7 +137,7 @@ struct PostGameOptions
     bool IsPlayAgainEnabled = false;
     bool ShouldShowChestNotification = false;
     bool ShouldShowUnlockNotification = false;
-    bool HasPendingLevel = false; // shown at the home button if that is enabled
+    bool HasPendingLevel = false; // shows "Up" at the home button, if that is enabled
 };
 
 class PostGameUIHandle final : public Application::UIHandleWithResult<PostGameUIResult>
