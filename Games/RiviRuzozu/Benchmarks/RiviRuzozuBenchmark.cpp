@@ -26,7 +26,7 @@ GAME_BENCHMARK(RiviRuzozu)
     bench.Measure(
         [&]
         {
-            player.Steer(0.1f, 0.1f);
+            player.Steer(0.1f, 0.1f); // so slowly that the raft stays in the battle
             player.Advance(6);
         });
 }

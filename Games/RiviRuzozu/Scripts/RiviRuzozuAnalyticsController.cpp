@@ -30,6 +30,7 @@ void RiviRuzozuAnalyticsController::SendLevelStart(LevelAttempt attempt)
     _analytics.SendEvent(LevelEvent("rb_level_start", attempt));
 }
 
+// All games share these parameters, so their names do not always fit: `Ratio` is a number of cannons here.
 void RiviRuzozuAnalyticsController::SendEnemyRaftDefeat(const LevelReport& level)
 {
     _analytics.SendEvent(LevelEvent("rb_enemy_raft_defeat", level.Attempt,

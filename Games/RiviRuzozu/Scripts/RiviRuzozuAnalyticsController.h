@@ -15,7 +15,7 @@ namespace Corvalenta::RiviRuzozu
 struct LevelReport
 {
     LevelAttempt Attempt;
-    int KillCount = 0;
+    int KillCount = 0; // enemies' rafts that have sunk
     int EnemyRaftsLeftCount = 0;
     int PlayerRaftSize = 0;
     int PlayerCannonCount = 0;

@@ -56,7 +56,8 @@ Task<> RiviRuzozuController::RunInternal(CancellationToken ct)
     {
         throw std::runtime_error(fmt::format("No configuration of {} was found.", RiviRuzozuConstants::TITLE));
     }
-    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(true);
+    constexpr bool shouldShowTutorial = true;
+    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(shouldShowTutorial);
     co_await First(joystick, [](UIState state) { return state == UIState::Idle; });
 
     // Blocks touches between the levels. `Play` lifts the block for a level, and blocking screens lift it for
@@ -90,6 +91,7 @@ Task<> RiviRuzozuController::LevelLoop(const RiviRuzozuConfig& config, Cancellat
     const auto followCamera =
         _services.Level.PlayerRaft ? _services.Rafts.FollowRaftWithCamera(*_services.Level.PlayerRaft) : Utils::Scope{};
     co_await _services.Meta.HandleAnyPendingProcess(ct);
+    // The tokens are for trying the boosts, which a hand points out once the player has won a level.
     if (_services.Level.LevelIndex() > 0)
     {
         co_await _services.BoostTokens.TryProvideFreeTutorialTokens(ct);
@@ -134,12 +136,13 @@ Task<> RiviRuzozuController::Play(CancellationToken ct)
     LevelState& level = _services.Level;
     const auto isDecided = [&level] { return level.IsCompleted() || level.IsFailed(); };
     const auto isSkipped = [] { return Utils::DeveloperHolds(Key::N); };
+    constexpr int left = 1, skipped = 2; // which of the three waits ended first, counted from 0
     switch (co_await Race(WaitUntil(isDecided), Next(_services.Meta.NextGame()), WaitUntil(isSkipped)))
     {
-    case 1:
+    case left:
         _services.Analytics.SendLevelCancel(level.Report());
         break;
-    case 2:
+    case skipped:
         level.Complete();
         break;
     default:
@@ -161,8 +164,9 @@ void RiviRuzozuController::BookOutcome()
         // Save this on its own, not together with the coins: the wallet refuses a reward of 0 coins with everything
         // that belongs to it.
         _services.SaveState.ModifyState(LevelUpCommand{});
-        _services.Missions.AdvanceMission(RiviRuzozuConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
-        _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), true);
+        _services.Missions.AdvanceMission(RiviRuzozuConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, SaveNow);
+        constexpr bool updateReactiveProperties = true;
+        _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), updateReactiveProperties);
     }
     else if (_services.Level.IsFailed())
     {

@@ -4,13 +4,15 @@
 
 namespace Corvalenta::RiviRuzozu
 {
+// The numbers are the missions' progress per minute of play.
 PASTIME("RiviRuzozu", {"collect-metal", 32}, {"collect-wood", 64}, {"complete-levels", 0.97},
         {"destroy-enemy-raft", 1.9})
 {
+    constexpr int wantedCannons = 3;
     return [&player, skipper = Skipper{player}]() mutable
     {
         skipper.AwaitLevel();
-        skipper.PlayLevel(3) ? skipper.Continue() : player.Tap(Skipper::TryAgain);
+        skipper.PlayLevel(wantedCannons) ? skipper.Continue() : player.Tap(Skipper::TryAgain);
     };
 }
 }

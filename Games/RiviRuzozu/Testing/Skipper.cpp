@@ -23,15 +23,18 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
-constexpr double GlanceSeconds = 0.1;
+// All durations are in seconds.
+constexpr double GlanceSeconds = 0.1; // between two decisions
 constexpr double LongestLevel = 400;
 constexpr double LongestCircling = 30;
 constexpr double HaltSeconds = 5;
-constexpr float FightingDistance = 3.5f;
+constexpr float FightingDistance = 3.5f; // from the middle of his raft to the enemy
 constexpr double LongestCaught = 3;
 constexpr double SecondsOfWayOut = 2;
-constexpr float GoldenAngle = 2.4f; // in radians; turning by it makes each way out differ from the last ones
+constexpr double LongestWaitAtHome = 2; // if people are still aboard then, the raft must leave and come back
+constexpr float GoldenAngle = 2.4f;     // in radians; turning by it makes each way out differ from the last ones
 
+// All rafts, the oldest first, or all floating things. Their nodes lie right below their engine's.
 template <class Engine, class Part>
 std::vector<Part*> PartsOf()
 {
@@ -66,6 +69,7 @@ std::vector<Vector2> PiecesOf(const RaftBehaviour& raft)
     return places;
 }
 
+// Something in the sea that stops a raft, such as a rock, a wreck or the home island.
 struct Shoal
 {
     Vector2 Center;
@@ -109,9 +113,9 @@ std::optional<Vector2> NearestAfloat(ResourceType type)
         const Vector2 place = ToSea(thing->Position());
         const auto covers = [place](const Shoal& shoal)
         { return glm::distance(shoal.Center, place) < shoal.Radius + 0.3f; };
-        if (thing->GetResourceType() == type && !thing->IsCollected() && thing->Position().y > -0.3f &&
-            sea.Contains(place) && std::ranges::none_of(shoals, covers) &&
-            (type == ResourceType::Character || !IsHardToReach(place)))
+        const bool isAtSurface = thing->Position().y > -0.3f;
+        if (thing->GetResourceType() == type && !thing->IsCollected() && isAtSurface && sea.Contains(place) &&
+            std::ranges::none_of(shoals, covers) && (type == ResourceType::Character || !IsHardToReach(place)))
         {
             places.push_back(place);
         }
@@ -119,7 +123,7 @@ std::optional<Vector2> NearestAfloat(ResourceType type)
     return Nearest(places, Skipper::Raft()->Position());
 }
 
-// Where to find things of this type. If none are afloat, a place far from the areas, so that they restock.
+// Where to find things of this type. If none are afloat, a place far from most areas, so that those restock.
 Vector2 SourceOf(ResourceType type)
 {
     return NearestAfloat(type).value_or(Vector2{0, 28});
@@ -139,18 +143,21 @@ std::optional<Vector2> NearestEnemy()
 Vector2 Towards(Vector2 goal)
 {
     const RaftBehaviour& raft = *Skipper::Raft();
+    // The raft's own position may be open water, if its middle was shot away.
     const Vector2 here = raft.Position() + Vector2{raft.Pieces().front()->Coordinates()};
     const Vector2 way = Normalized(goal - here);
-    const float berth = 0.8f + 0.6f * std::sqrt(static_cast<float>(raft.CurrentSize()));
+    const float halfOfRaft = 0.8f + 0.6f * std::sqrt(static_cast<float>(raft.CurrentSize())); // with room to spare
     for (const auto& [center, radius] : Shoals())
     {
+        const float berth = radius + halfOfRaft;
         const Vector2 toLand = center - here;
         const Vector2 left{-way.y, way.x};
         const float ahead = glm::dot(toLand, way);
-        if (ahead > 0 && ahead < glm::distance(goal, here) - 0.5f && glm::length(toLand) < radius + berth + 2 &&
-            std::abs(glm::dot(toLand, left)) < radius + berth)
+        const float aside = glm::dot(toLand, left);
+        const bool liesBetween = ahead > 0 && ahead < glm::distance(goal, here) - 0.5f && std::abs(aside) < berth;
+        if (liesBetween && glm::length(toLand) < berth + 2)
         {
-            return Normalized(Vector2{toLand.y, -toLand.x}) * (glm::dot(toLand, left) > 0 ? 1.0f : -1.0f);
+            return Normalized(Vector2{toLand.y, -toLand.x}) * (aside > 0 ? 1.0f : -1.0f);
         }
     }
     return way;
@@ -244,6 +251,7 @@ void Skipper::Continue()
 
 RaftBehaviour* Skipper::Raft()
 {
+    // The player's raft is always created first.
     const std::vector<RaftBehaviour*> rafts = PartsOf<RaftEngine, RaftBehaviour>();
     return !rafts.empty() && rafts.front()->IsPlayerRaft() ? rafts.front() : nullptr;
 }
@@ -312,7 +320,8 @@ Vector2 Skipper::Decide(int wantedCannons)
     const bool hasBasket =
         std::ranges::any_of(raft.Pieces(), [](const auto& piece) { return piece->IsCannonConstruction(); });
 
-    if (!_player.TextOf(Progress).ends_with("rescued."))
+    const bool needsPeople = _player.TextOf(Progress).ends_with("rescued.");
+    if (!needsPeople)
     {
         return DeliveryCourse();
     }
@@ -347,11 +356,11 @@ Vector2 Skipper::DeliveryCourse()
     const RaftBehaviour& raft = *Raft();
     const Vector2 home = ToSea(RequireInScenes<HomeIsland>().GetNode().Position());
     _secondsAtHome = raft.IsInHomeIslandZone() ? _secondsAtHome + GlanceSeconds : 0;
-    if (raft.IsInBattle() && _secondsAtHome > 2)
+    if (raft.IsInBattle() && _secondsAtHome > LongestWaitAtHome)
     {
         return Vector2{0};
     }
-    if (_secondsAtHome > 2)
+    if (_secondsAtHome > LongestWaitAtHome)
     {
         return Normalized(raft.Position() - home);
     }

@@ -27,8 +27,8 @@ public:
     void AwaitLevel();
     // Collects the nearest things of this type one by one, until `isEnough` is true or the level has ended.
     void Gather(ResourceType type, const Player::Condition& isEnough);
-    // Plays the level: builds, fights the enemies in circles, picks up their crews and brings them home. False if the
-    // player's raft sinks.
+    // Plays the level: gathers scrap until the raft has `wantedCannons` cannons, fights the enemies in circles, picks
+    // up their crews and brings them home. False if the player's raft sinks.
     bool PlayLevel(int wantedCannons = 1);
     // Sails up to the enemies and lies still until the raft has sunk. If it wins all the same, goes on to the next
     // level.
@@ -52,10 +52,10 @@ private:
     Player& _player;
     double _secondsAtHome = 0;
     double _secondsInFight = 0;
-    Vector2 _lastPlace{0};
+    Vector2 _lastPlace{0}; // where the raft was when it last made headway
     double _secondsCaught = 0;
     Vector2 _wayOut{0};
     double _secondsOnWayOut = 0; // seconds left in the direction `_wayOut`
-    int _waysOut = 0;
+    int _waysOut = 0;            // how many directions he has tried
 };
 }

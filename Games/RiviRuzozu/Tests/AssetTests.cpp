@@ -20,6 +20,11 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
+// The first levels are listed in the order of play. All further ones are drawn from the pool.
+constexpr int ListedLevels = 10;
+constexpr int PoolLevels = 8;
+
+// Everybody and each cannon must have a piece to themselves.
 void ExpectSound(const RaftPreset& preset)
 {
     std::set<int> used{preset.CannonIndexes.begin(), preset.CannonIndexes.end()};
@@ -38,7 +43,7 @@ void ExpectNoDeadEnd(const LevelBehaviour& level)
         ExpectSound(enemy->Preset());
         crews += static_cast<int>(enemy->Preset().CharacterIndexes.size());
     }
-    EXPECT_GE(crews, level.CharacterDeliveryGoal);
+    EXPECT_GE(crews, level.CharacterDeliveryGoal) << "only the enemies' crews can be rescued";
 
     std::set<ResourceType> stocked;
     for (const ResourceSpawnerArea* const area : root.GetAllBelow<ResourceSpawnerArea>(Search::All))
@@ -95,20 +100,20 @@ TEST(RiviRuzozuLevels, AllArePlayedAndNoneIsADeadEnd)
     GameTest game{"RiviRuzozu"};
     Skipper{game}.AwaitLevel();
     std::set<std::string> played;
-    for (int index = 0; index < 18; ++index)
+    for (int index = 0; index < ListedLevels + PoolLevels; ++index)
     {
         SCOPED_TRACE(NameOfLevel(index));
         played.insert(NameOfLevel(index));
         ExpectNoDeadEnd(**Levels().ChooseLevel(index));
         ExpectFreeWayHome(**Levels().ChooseLevel(index));
     }
-    EXPECT_EQ(played.size(), 18);
-    EXPECT_EQ(NameOfLevel(9), "Level10");
-    EXPECT_EQ(NameOfLevel(10), "Pool5");
-    EXPECT_THAT(NameOfLevel(-1), testing::StartsWith("Pool"));
+    EXPECT_EQ(played.size(), ListedLevels + PoolLevels) << "the first draws give each level of the pool once";
+    EXPECT_EQ(NameOfLevel(ListedLevels - 1), "Level10");
+    EXPECT_EQ(NameOfLevel(ListedLevels), "Pool5") << "the pool's first draw is the same for everybody";
+    EXPECT_THAT(NameOfLevel(-1), testing::StartsWith("Pool")) << "a damaged record may hold such an index";
 }
 
-TEST(RiviRuzozuLevels, NewWatersBeginWithABiggerRaftAndThereAreAlwaysOthersAhead)
+TEST(RiviRuzozuLevels, NewWatersAreAlwaysAheadAndThoseInTheListBringABiggerRaft)
 {
     GameTest game{"RiviRuzozu"};
     Skipper{game}.AwaitLevel();
@@ -117,7 +122,7 @@ TEST(RiviRuzozuLevels, NewWatersBeginWithABiggerRaftAndThereAreAlwaysOthersAhead
         SCOPED_TRACE(index);
         const std::optional<NewWaters> next = Levels().FindNewWaters(index);
         ASSERT_TRUE(next);
-        EXPECT_TRUE(next->HasBiggerRaft || next->LevelIndex >= 10);
+        EXPECT_TRUE(next->HasBiggerRaft || next->LevelIndex >= ListedLevels);
     }
 }
 
@@ -151,11 +156,16 @@ TEST(RiviRuzozuLevels, BordersStandOnTheEdgesOfTheSeaAndHoldARaft)
     EXPECT_EQ(FindNode("Border Top")->Position(), Vector3(0, 0, 0));
     EXPECT_EQ(FindNode("Border Bottom")->Position(), Vector3(0, 0, 60));
     EXPECT_EQ(FindNode("Border Left")->Position(), Vector3(-30, 0, 30));
+
     game.Put(*game.Raft(), {26, 55});
     game.Steer(0.7, 0.7);
     game.Advance(4);
-    EXPECT_LT(glm::distance(game.Raft()->Position(), Vector2(29.2, 58.2)), 0.2);
+    EXPECT_LT(glm::distance(game.Raft()->Position(), Vector2(29.2, 58.2)), 0.2) << "its pieces touch both borders";
+}
 
+TEST(RiviRuzozuLevels, TellRewardsThatTheGameDoesNotPay)
+{
+    LagoonTest game;
     const auto& levels = Application::GameService<ILevelController>();
     EXPECT_EQ(levels.GetExperienceReward(), 20);
     EXPECT_EQ(levels.GetRewardsPerXLevel(), 0);
@@ -166,13 +176,14 @@ TEST(RiviRuzozuLevels, ARaftWithoutColoursKeepsItsOwnAndBallsWithoutSpeedGetOne)
     LagoonTest game{{.Assets = R"(, { "key": "Test/Raft", "template": { "base": "RiviRuzozu/Raft",
         "RaftBehaviour": { "characterMaterials": [] },
         "children": [ { "base": "RiviRuzozu/Cannon", "Cannon": { "enemyProjectileUnitsPerSecond": 0 } } ] } })"}};
+    constexpr int anyIndex = 7;
     for (int copy = 0; copy < 2; ++copy)
     {
         RaftBehaviour& raft = game.Finish(InstantiateAsync<RaftBehaviour>("Test/Raft").Run({}));
-        raft.SetCharacterMaterialFromList(7);
+        raft.SetCharacterMaterialFromList(anyIndex);
         EXPECT_EQ(raft.CharacterMaterial(), game.Raft()->CharacterMaterial());
     }
-    EXPECT_EQ(game.CountLogged("must be above 0"), 1);
+    EXPECT_EQ(game.CountLogged("must be above 0"), 1) << "once for both copies";
 }
 
 TEST(RiviRuzozuLevels, SceneryWithoutSpacingComesToAnEnd)
@@ -180,7 +191,8 @@ TEST(RiviRuzozuLevels, SceneryWithoutSpacingComesToAnEnd)
     LagoonTest game{{.Assets = R"(, { "key": "Test/Reef", "template": {
         "LevelBehaviour": { "LevelArea": { "min": [0, 0], "size": [3, 3] } },
         "LagoonScenery": { "bands": [ { "Things": ["RiviRuzozu/Models/Coral"], "Spacing": 0 } ] } } })"}};
-    EXPECT_EQ(game.Finish(InstantiateAsync<Node>("Test/Reef").Run({})).ChildCount(), 9);
+    EXPECT_EQ(game.Finish(InstantiateAsync<Node>("Test/Reef").Run({})).ChildCount(), 3 * 3)
+        << "the spacing counts as 1";
     EXPECT_EQ(game.CountLogged("must be above 0"), 1);
 }
 

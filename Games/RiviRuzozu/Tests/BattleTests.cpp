@@ -14,9 +14,9 @@ using testing::ElementsAre;
 
 namespace
 {
-constexpr const char* OneCannon = R"("Size": 1, "CannonIndexes": [0])";
+constexpr const char* OneCannon = R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])";
 constexpr const char* TwoCannons = R"("Size": 3, "CharacterIndexes": [0], "CannonIndexes": [1, 2])";
-constexpr const char* Rowers = R"("Size": 1, "CharacterIndexes": [0])";
+constexpr const char* FiresEachSecond = R"("raftSpeed": 0, "cannonChargeTime": 1)";
 
 // The balls that appear in so many seconds. They are taken out of the air, so that their targets stay.
 int CatchBalls(LagoonTest& game, double seconds)
@@ -35,6 +35,7 @@ int CatchBalls(LagoonTest& game, double seconds)
     return count;
 }
 
+// Nothing while the enemy rests.
 std::optional<Vector2> CourseOfEnemy()
 {
     return Application::GameService<LevelState>().Enemies[0].Navigator->Direction().Get();
@@ -43,26 +44,24 @@ std::optional<Vector2> CourseOfEnemy()
 
 TEST(RiviRuzozuBattle, TwoCannonsWithOnePieceInReachBothKeepFiring)
 {
-    LagoonTest game{{.Player = TwoCannons, .Enemies = {R"("Size": 1)"}}};
+    LagoonTest game{{.Player = TwoCannons, .Enemies = {BarePiece}}};
     EXPECT_EQ(CatchBalls(game, 3), 0);
-    game.Put(*game.Enemies()[0], {5, 30});
-    // 1.25 s for each shot.
-    EXPECT_EQ(CatchBalls(game, 5.4), 8);
+    game.Put(*game.Enemies()[0], game.InReach);
+    EXPECT_EQ(CatchBalls(game, 5.4), 8) << "each fires every 1.25 seconds";
 }
 
 TEST(RiviRuzozuBattle, ACannonJoinsTheTargetOfAnotherThatIsBeyondItsOwnReach)
 {
-    LagoonTest game{{.Player = TwoCannons, .Enemies = {R"("Size": 1)"}}};
-    game.Put(*game.Enemies()[0], {0, 37});
+    LagoonTest game{{.Player = TwoCannons, .Enemies = {BarePiece}}};
+    game.Put(*game.Enemies()[0], {0, 37}); // 6 units from one cannon and 8 from the other
     EXPECT_EQ(CatchBalls(game, 1.5), 2);
     EXPECT_EQ(game.Raft()->CurrentPrimaryTargetsOfAllCannons().size(), 1);
 }
 
 TEST(RiviRuzozuBattle, ANewCannonFiresEvenIfTheOldOneIsLostWhileItIsBuilt)
 {
-    LagoonTest game{
-        {.Player = R"("Size": 3, "CharacterIndexes": [0], "CannonIndexes": [1])", .Enemies = {R"("Size": 1)"}}};
-    game.Put(*game.Enemies()[0], {5, 30});
+    LagoonTest game{{.Player = R"("Size": 3, "CharacterIndexes": [0], "CannonIndexes": [1])", .Enemies = {BarePiece}}};
+    game.Put(*game.Enemies()[0], game.InReach);
     game.Advance(0.5);
     game.Give(ResourceType::Metal, 9);
     game.Hit(*game.Raft(), 1);
@@ -71,10 +70,9 @@ TEST(RiviRuzozuBattle, ANewCannonFiresEvenIfTheOldOneIsLostWhileItIsBuilt)
 
 TEST(RiviRuzozuBattle, AChargeGoesOnTowardsTheNextTargetButEndsWithoutOne)
 {
-    LagoonTest game{
-        {.Player = R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])", .Enemies = {R"("Size": 2)"}}};
-    game.Put(*game.Enemies()[0], {4, 30});
-    game.Advance(1);
+    LagoonTest game{{.Player = OneCannon, .Enemies = {R"("Size": 2)"}}};
+    game.Put(*game.Enemies()[0], game.AtStart + Vector2{4, 0});
+    game.Advance(1); // of the 1.25 seconds that a charge takes
     game.Hit(*game.Enemies()[0], 1);
     EXPECT_EQ(CatchBalls(game, 0.4), 1);
 
@@ -85,45 +83,46 @@ TEST(RiviRuzozuBattle, AChargeGoesOnTowardsTheNextTargetButEndsWithoutOne)
 
 TEST(RiviRuzozuBattle, CannonsAndRaftsRestUnderAMetaScreen)
 {
-    LagoonTest game{{.Player = TwoCannons, .Enemies = {R"("Size": 1)"}}};
-    game.OnWaiting = nullptr;
+    LagoonTest game{{.Player = TwoCannons, .Enemies = {BarePiece}}};
     Application::GameService<Shared::IUniversalMetaController>().OpenShop("test");
     game.Advance(1);
-    game.Put(*game.Enemies()[0], {5, 30});
-    RaftEngine::SetRaftDirection(*game.Enemies()[0], Vector2{0, 1});
-    game.Enemies()[0]->SetRaftSpeed(0.5f);
+
+    RaftBehaviour& enemy = *game.Enemies()[0];
+    game.Put(enemy, game.InReach);
+    RaftEngine::SetRaftDirection(enemy, Vector2{0, 1});
+    enemy.SetRaftSpeed(0.5f);
     EXPECT_EQ(CatchBalls(game, 4), 0);
-    EXPECT_NEAR(game.Enemies()[0]->Position().y, 30, 0.1);
+    EXPECT_NEAR(enemy.Position().y, game.InReach.y, 0.1);
 }
 
 TEST(RiviRuzozuBattle, EnemiesAimOnlyAtThePlayerButHitWhoeverIsInTheWay)
 {
-    LagoonTest game{
-        {.Enemies = {OneCannon, R"("Size": 1)"}, .EnemyFigures = R"("raftSpeed": 0, "cannonChargeTime": 1)"}};
+    LagoonTest game{{.Enemies = {LoneCannon, BarePiece}, .EnemyFigures = FiresEachSecond}};
     RaftBehaviour& gunner = *game.Enemies()[0];
     const Ref<RaftBehaviour> bystander = game.Enemies()[1];
     game.Put(*bystander, gunner.Position() + Vector2{3, 0});
     EXPECT_EQ(CatchBalls(game, 3), 0);
 
-    game.Put(gunner, {5, 30});
+    game.Put(gunner, game.InReach);
     game.Await([] { return FindInScenes<Projectile>(Search::Active) != nullptr; }, "it fires");
-    game.Put(*game.Raft(), {-10, 30});
-    game.Put(*bystander, {0.5, 30});
+    // The bystander takes the place of the player, for whom the ball is meant.
+    game.Put(*game.Raft(), game.AtStart - Vector2{10, 0});
+    game.Put(*bystander, game.AtStart + Vector2{0.5f, 0});
     game.Advance(1);
     EXPECT_FALSE(bystander);
-    EXPECT_EQ(game.Raft()->CurrentSize(), 4);
+    EXPECT_EQ(game.Raft()->CurrentSize(), 4) << "the player has lost nothing";
 }
 
 TEST(RiviRuzozuBattle, ABallThatFindsItsTargetGoneSplashesAfterItsFlight)
 {
-    LagoonTest game{{.Enemies = {OneCannon}, .EnemyFigures = R"("raftSpeed": 0, "cannonChargeTime": 1)"}};
-    game.Put(*game.Enemies()[0], {5.5, 30});
+    LagoonTest game{{.Enemies = {LoneCannon}, .EnemyFigures = FiresEachSecond}};
+    game.Put(*game.Enemies()[0], game.AtStart + Vector2{5.5f, 0});
     game.Await([] { return FindInScenes<Projectile>(Search::Active) != nullptr; }, "it fires");
     const Ref<Projectile> ball = FindInScenes<Projectile>(Search::Active);
-    game.Put(*game.Raft(), {-10, 30});
+    game.Put(*game.Raft(), game.AtStart - Vector2{10, 0});
     game.Sink(game.Enemies()[0]);
 
-    // From the muzzle it is 4.9 units, at 6 in a second.
+    // The ball flies 4.9 units from the muzzle, at 6 units per second.
     game.Advance(0.7);
     EXPECT_TRUE(ball);
     game.Advance(0.2);
@@ -132,10 +131,9 @@ TEST(RiviRuzozuBattle, ABallThatFindsItsTargetGoneSplashesAfterItsFlight)
 
 TEST(RiviRuzozuBattle, ACannonHitsThePieceRightBesideIt)
 {
-    LagoonTest game{
-        {.Player = R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])", .Enemies = {R"("Size": 1)"}}};
+    LagoonTest game{{.Player = OneCannon, .Enemies = {BarePiece}}};
     const Ref<RaftBehaviour> enemy = game.Enemies()[0];
-    game.Put(*enemy, {0, 27.95f});
+    game.Put(*enemy, game.AtStart - Vector2{0, 2.05f}); // right beside the cannon's piece
     game.Advance(1.5);
     EXPECT_FALSE(enemy);
 }
@@ -146,7 +144,7 @@ TEST(RiviRuzozuBattle, ACannonDiesOnce)
     const Ref<Cannon> cannon = game.Raft()->Pieces()[1]->CurrentCannon();
     game.Hit(*game.Raft(), 1);
     cannon->Die(Axis::Right);
-    game.Advance(0.9);
+    game.Advance(0.9); // it sinks
     EXPECT_FALSE(cannon);
     EXPECT_EQ(game.CountLogged("Attempt to kill a cannon that is already dying."), 1);
 }
@@ -156,8 +154,8 @@ TEST(RiviRuzozuBattle, ThreeRaftsFightToTheEndWithoutAnError)
     constexpr const char* brig = R"("Size": 9, "CannonIndexes": [1, 2, 3], "CharacterIndexes": [0, 4])";
     LagoonTest game{
         {.Player = brig, .Enemies = {brig, brig}, .EnemyFigures = R"("raftSpeed": 2, "cannonChargeTime": 1)"}};
-    game.Put(*game.Enemies()[0], {-5, 30});
-    game.Put(*game.Enemies()[1], {5, 31});
+    game.Put(*game.Enemies()[0], game.AtStart - Vector2{5, 0});
+    game.Put(*game.Enemies()[1], game.InReach + Vector2{0, 1});
     game.AwaitShown(Skipper::TryAgain, 60);
     game.Advance(3);
 }
@@ -170,19 +168,19 @@ TEST(RiviRuzozuEnemies, WaitChaseOrFleeByDistanceCrewAndCannons)
         const char* Enemy;
         const char* Player;
         float Distance;
-        int Heading; // along x, where he lies from the player; 0: none
+        int Heading; // -1 towards the player, 1 away from him, 0 if the enemy rests
     } cases[] = {
-        {"out of range", Rowers, Rowers, 8, 0},
-        {"no crew", R"("Size": 1)", Rowers, 7.5, 0},
-        {"one cannon less", Rowers, R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])", 7.9, -1},
-        {"two cannons less", Rowers, TwoCannons, 7.5, 1},
+        {"out of range", LoneRower, LoneRower, 8, 0},
+        {"no crew", BarePiece, LoneRower, 7.5, 0},
+        {"one cannon less", LoneRower, OneCannon, 7.9, -1},
+        {"two cannons less", LoneRower, TwoCannons, 7.5, 1},
     };
 
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
         LagoonTest game{{.Player = c.Player, .Enemies = {c.Enemy}}};
-        game.Put(*game.Enemies()[0], {c.Distance, 30});
+        game.Put(*game.Enemies()[0], game.AtStart + Vector2{c.Distance, 0});
         game.AdvanceUntil([] { return CourseOfEnemy().has_value(); }, 1.2);
         EXPECT_EQ(glm::sign(CourseOfEnemy().value_or(Vector2{0}).x), c.Heading);
     }
@@ -190,30 +188,31 @@ TEST(RiviRuzozuEnemies, WaitChaseOrFleeByDistanceCrewAndCannons)
 
 TEST(RiviRuzozuEnemies, AFlightBendsMoreAndMoreSideways)
 {
-    LagoonTest game{{.Player = TwoCannons, .Enemies = {Rowers}}};
-    game.Put(*game.Enemies()[0], {7.5, 30});
-    std::vector<float> shares; // of the way from the player, to the way aside
+    constexpr float lean = 0.5f; // how much of the flight goes aside
+    LagoonTest game{{.Player = TwoCannons, .Enemies = {LoneRower}}};
+    game.Put(*game.Enemies()[0], game.AtStart + Vector2{7.5f, 0});
+    std::vector<float> shares; // how much of the flight goes straight away from the player, in seventieths
     for (int step = 0; step < 8; ++step)
     {
-        // The lean begins at 0.5, and stays.
+        // Drawn from -1 to 1, the first lean is 0.5. Later draws are in the middle of their range, so it stays.
         const std::optional<Vector2> before = CourseOfEnemy();
         game.GetEngine().GetRandom().QueueUnits({step == 0 ? 0.75f : 0.5f});
         game.AdvanceUntil([&] { return CourseOfEnemy() != before; }, 1.05);
-        shares.push_back(std::round(-CourseOfEnemy()->x / CourseOfEnemy()->y * 0.5f * 70));
+        shares.push_back(std::round(-CourseOfEnemy()->x / CourseOfEnemy()->y * lean * 70));
     }
     EXPECT_THAT(shares, ElementsAre(70, 60, 50, 40, 30, 20, 14, 14));
 }
 
 TEST(RiviRuzozuEnemies, StopAlongsideAndKeepTheirCourseWhenThePlayerHasSunk)
 {
-    LagoonTest game{{.Player = Rowers, .Enemies = {Rowers}, .EnemyFigures = R"("raftSpeed": 2)"}};
+    LagoonTest game{{.Player = LoneRower, .Enemies = {LoneRower}, .EnemyFigures = R"("raftSpeed": 2)"}};
     RaftBehaviour& enemy = *game.Enemies()[0];
-    game.Put(enemy, {3, 30});
+    game.Put(enemy, game.AtStart + Vector2{3, 0});
     game.Await([&] { return enemy.IsTouchingPlayer().Get(); }, "he runs into the player");
     game.Advance(0.05);
     EXPECT_FALSE(CourseOfEnemy());
 
-    game.Put(*game.Raft(), {-5, 30});
+    game.Put(*game.Raft(), game.AtStart - Vector2{5, 0});
     game.Await([] { return CourseOfEnemy().has_value(); }, "he chases again", 2.1);
     const std::optional<Vector2> course = CourseOfEnemy();
     game.Sink(game.Raft());
@@ -223,12 +222,14 @@ TEST(RiviRuzozuEnemies, StopAlongsideAndKeepTheirCourseWhenThePlayerHasSunk)
 
 TEST(RiviRuzozuEnemies, OneThatIsStuckTriesAnotherWayAndOneAdriftTakesNoHarmFromTouching)
 {
-    LagoonTest game{{.Player = Rowers, .Enemies = {Rowers}}};
+    LagoonTest game{{.Player = LoneRower, .Enemies = {LoneRower}}};
     RaftBehaviour& enemy = *game.Enemies()[0];
-    game.Put(enemy, {6, 30});
+    game.Put(enemy, game.AtStart + Vector2{6, 0});
     game.Await([] { return CourseOfEnemy().has_value(); }, "he chases");
+    // He gets nowhere, because his speed is 0.
     game.Await([] { return std::abs(CourseOfEnemy()->y) > 0.01f; }, "he breaks out", 0.6);
 
+    // A new piece makes the raft count its crew again.
     enemy.Pieces()[0]->RemoveCharacter();
     enemy.AddRaftPiece({0, 1}, 0);
     RaftEngine::SetRaftDirection(*game.Raft(), Vector2{1, 0});

@@ -16,29 +16,36 @@
 
 namespace Corvalenta::RiviRuzozu
 {
+// Rafts of one piece, as members of a `RaftPreset`.
+inline constexpr const char* BarePiece = R"("Size": 1)";
+inline constexpr const char* LoneCannon = R"("Size": 1, "CannonIndexes": [0])";
+inline constexpr const char* LoneRower = R"("Size": 1, "CharacterIndexes": [0])";
+
 // A first level of the test's own: a bare sea of 60 by 60 with the island at (0, 8) and the player at (0, 30).
 struct Lagoon
 {
+    // Members of a `RaftPreset`. The first character is the player's captain.
     std::string Player = R"("Size": 4, "CharacterIndexes": [0])";
-    // Presets. They lie far apart along the far border, and do not move or fire unless these figures say so.
+    // Members of one `RaftPreset` for each enemy. The enemies lie along the far border, at (-20, 55), (0, 55) and so
+    // on, and do not move or fire unless `EnemyFigures` say so.
     std::vector<std::string> Enemies{};
     std::string EnemyFigures = R"("raftSpeed": 0, "cannonChargeTime": 1000)";
-    int Goal = 2;
+    int Goal = 2; // people to bring home
     // Further nodes of the level, and further assets, each after a comma.
     std::string Nodes{};
     std::string Assets{};
-    std::string Record = "{}";
+    std::string Record = "{}"; // the game's saved state
     Application::ShellOptions Shell{};
 };
 
-// The game in the whole shell, at the start of that level.
+// The game in the whole shell, at the start of the level that a `Lagoon` describes.
 class LagoonTest : public Application::ShellTest, public Skipper
 {
 public:
     explicit LagoonTest(const Lagoon& lagoon = {}) : ShellTest(OptionsOf(lagoon)), Skipper(static_cast<Player&>(*this))
     {
         AwaitLevel();
-        Advance(1);
+        Advance(1); // until the camera shows the raft
     }
 
     static IResource& Spawn(ResourceType type, Vector2 position)
@@ -56,7 +63,7 @@ public:
         }
     }
 
-    // As if a ball had flown into the piece of that index, along x.
+    // As if a ball had flown along x into `Pieces()[index]`. This destroys the piece's cannon, or else the piece.
     static void Hit(RaftBehaviour& raft, int index)
     {
         RaftPiece& piece = *raft.Pieces().at(index);
@@ -72,13 +79,16 @@ public:
     }
 
     static void Put(RaftBehaviour& raft, Vector2 position) { raft.Get<Body>()->Teleport(FromSea(position)); }
-    static constexpr Vector2 AtHome{0, 13};
+    static constexpr Vector2 AtHome{0, 13}; // in the zone from which people go ashore
     static constexpr Vector2 AtStart{0, 30};
+    static constexpr Vector2 InReach{5, 30}; // a raft here and one at the start can fire at each other
+    static constexpr Vector2 OutOfReach{20, 50};
 
+    // Takes two people aboard, as many as `Lagoon::Goal` usually wants, and brings them home.
     void Win()
     {
         Give(ResourceType::Character, 2);
-        Advance(0.6);
+        Advance(0.6); // they leap aboard
         Put(*Raft(), AtHome);
         Await([&] { return IsShown(Victory); }, "the level is won");
     }
@@ -112,7 +122,7 @@ private:
     }
 };
 
-// Writes down what a raft tells, in order.
+// Writes down the events of a raft in order, except those of collected wood and metal.
 class Logbook
 {
 public:

@@ -29,10 +29,15 @@ using testing::ElementsAre;
 namespace
 {
 constexpr const char* Gunboat = R"("Size": 4, "CharacterIndexes": [0], "CannonIndexes": [1])";
-constexpr const char* Wreck = R"("Size": 1)";
 constexpr const char* BothGames = R"("UnlockedGames": ["riviruzozu", "examplegame"])";
-constexpr const char* Message = "RiviRuzozuMessageUI/Title";
+constexpr const char* Message = "RiviRuzozuMessageUI/Title"; // calls the player home while he is shown the island
 
+// These follow from the configuration in `Assets/Scene.json`.
+constexpr float NormalSpeed = 4; // units per second
+constexpr float BoostedSpeed = 6;
+constexpr float NormalChargeSeconds = 1.25f;
+
+// `index` is the mission's place in the game's list of missions.
 ShellOptions OnMission(int index)
 {
     return {.SavedState = fmt::format(R"("MissionSystemSaveState": {{ "CurrentMissionGameId": "riviruzozu",
@@ -61,7 +66,7 @@ void Lose(LagoonTest& game)
     game.AwaitShown(Skipper::TryAgain);
 }
 
-// Stars as they are booked: "2 riviruzozu.rb_raft_destroy".
+// Stars as they are booked: "2 rb_raft_destroy".
 struct StarLog
 {
     explicit StarLog(LagoonTest& game)
@@ -78,7 +83,7 @@ struct StarLog
 
 TEST(RiviRuzozuLoop, AttemptsCountUntilTheLevelIsWonAndEachStepIsReported)
 {
-    LagoonTest game{{.Player = Gunboat, .Enemies = {Wreck, Wreck}}};
+    LagoonTest game{{.Player = Gunboat, .Enemies = {BarePiece, BarePiece}}};
     game.Sink(game.Enemies()[0]);
     Lose(game);
     game.Advance(0.1);
@@ -90,9 +95,11 @@ TEST(RiviRuzozuLoop, AttemptsCountUntilTheLevelIsWonAndEachStepIsReported)
     game.Advance(0.1);
     EXPECT_EQ(game.SavedRecord().CurrentLevelIndex, 1);
     EXPECT_EQ(game.SavedRecord().CurrentAttemptIndex, 0);
-    EXPECT_EQ(game.Get<ISoftCurrencyController>().CurrentAmount().Get(), 20);
+    EXPECT_EQ(game.Get<ISoftCurrencyController>().CurrentAmount().Get(), 20) << "the coins of one level";
     game.Continue();
 
+    // "count" is how many enemies have sunk, or after a win how many are left. "progress" is the raft's size, and
+    // "ratio" the number of its cannons.
     std::vector<std::string> reports;
     for (const std::string& report : game.Reports())
     {
@@ -117,14 +124,14 @@ TEST(RiviRuzozuLoop, AttemptsCountUntilTheLevelIsWonAndEachStepIsReported)
 
 TEST(RiviRuzozuLoop, StarsFollowTheirSwitchesAndAnAdvertisementDoublesThem)
 {
-    LagoonTest game{{.Enemies = {R"("Size": 1, "CannonIndexes": [0])", Wreck},
-                     .Assets = R"(, { "key": "RiviRuzozuConfig", "RiviRuzozuConfig": {
+    LagoonTest game{
+        {.Enemies = {LoneCannon, BarePiece}, .Assets = R"(, { "key": "RiviRuzozuConfig", "RiviRuzozuConfig": {
         "StarsFromCannons": true, "StarsFromRaftBuilding": true, "StarsFromPieceDestroying": true,
         "StarsFromCannonDestroy": true, "StarsFromRaftDestroy": 3 } })"}};
     StarLog stars{game};
     game.Give(Wood, 5);
     game.Give(Metal, 9);
-    game.Advance(2.5);
+    game.Advance(2.5); // the cannon gets ready
     game.Sink(game.Enemies()[0]);
     game.Win();
     EXPECT_THAT(std::exchange(stars.Gains, {}),
@@ -147,7 +154,7 @@ TEST(RiviRuzozuLoop, EachKindOfMissionAdvancesAndIsSavedByTheEndOfTheLevel)
     for (int mission = 0; mission < 4; ++mission)
     {
         SCOPED_TRACE(mission);
-        LagoonTest game{{.Enemies = {Wreck, Wreck}, .Shell = OnMission(mission)}};
+        LagoonTest game{{.Enemies = {BarePiece, BarePiece}, .Shell = OnMission(mission)}};
         game.Give(Wood, 3);
         game.Give(Metal, 2);
         game.Sink(game.Enemies()[0]);
@@ -160,15 +167,16 @@ TEST(RiviRuzozuLoop, EachKindOfMissionAdvancesAndIsSavedByTheEndOfTheLevel)
 TEST(RiviRuzozuLoop, FocusModeFollowsTheBattleAndDoesNotOutlastItsLevel)
 {
     constexpr const char* settings = "UniversalMetaUI/_settingsButton";
-    LagoonTest game{{.Player = Gunboat, .Enemies = {R"("Size": 25)"}}};
+    constexpr const char* tooBigToSinkSoon = R"("Size": 25)";
+    LagoonTest game{{.Player = Gunboat, .Enemies = {tooBigToSinkSoon}}};
     const auto isMetaAtHand = [&] { return Spot(settings).Look().Obstacle.empty(); };
     EXPECT_TRUE(isMetaAtHand());
-    game.Put(*game.Enemies()[0], {6, 30});
+    game.Put(*game.Enemies()[0], game.AtStart + Vector2{6, 0});
     game.Advance(1);
     EXPECT_FALSE(isMetaAtHand());
 
     // The level ends with a cannon at work.
-    game.Put(*game.Enemies()[0], {20, 50});
+    game.Put(*game.Enemies()[0], game.OutOfReach);
     game.Advance(0.1);
     game.Win();
     game.Put(*game.Enemies()[0], game.AtHome + Vector2{0, 6});
@@ -200,9 +208,10 @@ TEST(RiviRuzozuLoop, TheRecordKeepsWhatItDoesNotKnow)
 TEST(RiviRuzozuHome, OnlyARaftThatArrivesWithEverybodyAndOutsideABattleDelivers)
 {
     LagoonTest game{{.Player = Gunboat, .Enemies = {R"("Size": 9)"}}};
+    RaftBehaviour& enemy = *game.Enemies()[0];
     const auto arrive = [&]
     {
-        game.Put(*game.Raft(), game.AtHome + Vector2{0, 3});
+        game.Put(*game.Raft(), game.AtHome + Vector2{0, 3}); // out of the zone
         game.Advance(0.1);
         game.Put(*game.Raft(), game.AtHome);
         game.Advance(0.05);
@@ -214,19 +223,21 @@ TEST(RiviRuzozuHome, OnlyARaftThatArrivesWithEverybodyAndOutsideABattleDelivers)
     game.Advance(0.6);
     EXPECT_EQ(game.TextOf(Skipper::Progress), "Sail out and in again!") << "the last came aboard in the zone";
 
-    game.Put(*game.Enemies()[0], game.AtHome + Vector2{5, 1});
+    game.Put(enemy, game.AtHome + Vector2{5, 1});
     arrive();
     EXPECT_EQ(Delivered(), 0);
     EXPECT_EQ(game.TextOf(Skipper::Progress), "Bring everyone Home!");
 
-    game.Put(*game.Enemies()[0], {20, 50});
+    game.Put(enemy, game.OutOfReach);
     game.Advance(0.5);
-    EXPECT_EQ(game.TextOf(Skipper::Progress), "Sail out and in again!");
+    EXPECT_EQ(game.TextOf(Skipper::Progress), "Sail out and in again!") << "he arrived during the battle";
+
     arrive();
     game.Put(*game.Raft(), game.AtStart);
     game.Advance(1);
-    EXPECT_EQ(Delivered(), 1);
+    EXPECT_EQ(Delivered(), 1) << "he left when the first was ashore";
     EXPECT_FALSE(game.Raft()->DeliverCharacterToHome());
+
     arrive();
     game.Await([&] { return game.IsShown(Skipper::Victory); }, "the level is won", 3);
 }
@@ -252,23 +263,25 @@ TEST(RiviRuzozuHome, WhoeverGoesAshoreWhileHeStillComesAboardBringsHisStar)
 
 TEST(RiviRuzozuHome, TheZoneIsLeftWithTheOnlyPieceThatWasInIt)
 {
+    constexpr int pieceNearestHome = 1;
     LagoonTest game;
     game.Put(*game.Raft(), {0, 14.2});
     game.Advance(0.1);
     EXPECT_TRUE(game.Raft()->IsInHomeIslandZone().Get());
-    game.Hit(*game.Raft(), 1);
+    game.Hit(*game.Raft(), pieceNearestHome);
     EXPECT_FALSE(game.Raft()->IsInHomeIslandZone().Get());
 }
 
 TEST(RiviRuzozuHome, ALevelIsBookedOnceAndNeverWhenItWasLost)
 {
+    constexpr int longMission = 8; // to win seven levels, so that a second booking would count
     for (const bool sinks : {false, true})
     {
         SCOPED_TRACE(sinks);
-        LagoonTest game{{.Enemies = {Wreck}, .Goal = 1, .Shell = OnMission(8)}};
+        LagoonTest game{{.Enemies = {BarePiece}, .Goal = 1, .Shell = OnMission(longMission)}};
         game.Give(Character);
         game.Put(*game.Raft(), game.AtHome);
-        game.Await([] { return Delivered() == 1; }, "he has leapt ashore");
+        game.Await([] { return Delivered() == 1; }, "he has leapt ashore"); // the level is won a moment later
         if (sinks)
         {
             game.Sink(game.Raft());
@@ -287,12 +300,12 @@ TEST(RiviRuzozuHome, ALevelIsBookedOnceAndNeverWhenItWasLost)
 
 TEST(RiviRuzozuHome, TheIslandIsShownOnceWhenAllEnemiesHaveSunkAndEverybodyIsAboard)
 {
-    LagoonTest game{{.Enemies = {Wreck}}};
+    LagoonTest game{{.Enemies = {BarePiece}}};
     game.Give(Character, 2);
     game.Put(*game.Raft(), {0, 30.2});
     game.Advance(2);
     EXPECT_FALSE(game.IsShown(Message));
-    EXPECT_EQ(game.TextOf("RiviRuzozuHomeIndicatorUI/_distanceLabel"), "23m");
+    EXPECT_EQ(game.TextOf("RiviRuzozuHomeIndicatorUI/_distanceLabel"), "23m") << "22.2 units, rounded up";
 
     game.Sink(game.Enemies()[0]);
     game.Await([&] { return game.IsShown(Message); }, "the island is shown", 1.5);
@@ -323,21 +336,21 @@ TEST(RiviRuzozuBoosts, ATokenOrAnAdvertisementBuysHalfAMinuteThatRunsOnInTheNext
     LagoonTest game{{.Shell = WithTokens(1)}};
     game.Tap(Skipper::SpeedBoost);
     game.Advance(1);
-    EXPECT_EQ(Speed(), 6);
+    EXPECT_EQ(Speed(), BoostedSpeed);
     EXPECT_TRUE(game.HasReported(R"(rb_boost_movespeed {"level":"1","attempt":1,"type":"token"})"));
 
     Lose(game);
     game.Tap(Skipper::TryAgain);
-    game.Advance(4);
-    EXPECT_EQ(Speed(), 6);
+    game.Advance(4); // the next attempt begins
+    EXPECT_EQ(Speed(), BoostedSpeed);
     EXPECT_TRUE(game.IsShown("RiviRuzozuUpgradeUIRoot/Speed/_loadingIndicator"));
     game.Advance(26);
-    EXPECT_EQ(Speed(), 4);
+    EXPECT_EQ(Speed(), NormalSpeed);
     EXPECT_FALSE(game.IsShown("RiviRuzozuUpgradeUIRoot/Speed/_loadingIndicator"));
 
     Shared::WatchRewardedAd(game, Skipper::FireBoost);
     game.Advance(0.5);
-    EXPECT_FLOAT_EQ(game.Raft()->CannonChargeTime(), 1 / 1.6f);
+    EXPECT_FLOAT_EQ(game.Raft()->CannonChargeTime(), NormalChargeSeconds / 2);
     EXPECT_TRUE(game.HasReported(R"(rb_boost_attackspeed {"level":"1","attempt":2,"type":"ad"})"));
     EXPECT_EQ(game.SavedRecord().MoveSpeedBoostCount, 1);
     EXPECT_EQ(game.SavedRecord().AttackSpeedBoostCount, 1);
@@ -351,30 +364,35 @@ TEST(RiviRuzozuBoosts, EachLevelOfSpeedGainsLessAndABoostComesOnTop)
                                   .MoveSpeedBoost = 2,
                                   .AttackSpeed = 3,
                                   .AttackSpeedBoost = 4};
+    constexpr bool normal = false;
+    constexpr bool boosted = true;
+    // The second level gains 1.8, the third 1.6 and the tenth 0.2.
     for (const auto& [level, speed] : {std::pair{1, 5.0f}, {2, 6.8f}, {3, 8.4f}, {10, 14.0f}})
     {
-        EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, false), speed);
-        EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, true),
+        EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, normal), speed);
+        EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, boosted),
                         speed + config.GetBoostValue(UpgradeType::MoveSpeed));
-        EXPECT_EQ(config.GetStatValue(UpgradeType::AttackSpeed, level, true), 7);
+        EXPECT_EQ(config.GetStatValue(UpgradeType::AttackSpeed, level, boosted), 3 + 4) << "the same at every level";
     }
 }
 
 TEST(RiviRuzozuBoosts, ASecondOneLastsUntilItsOwnEnd)
 {
+    // Each lasts 30 seconds, and the second begins 20 seconds after the first.
     LagoonTest game{{.Shell = WithTokens(2)}};
     for (int i = 0; i < 2; ++i)
     {
         EXPECT_TRUE(game.Finish(GameService<RaftStats>().Boost(UpgradeType::MoveSpeed)));
         game.Advance(20);
     }
-    EXPECT_EQ(Speed(), 6);
+    EXPECT_EQ(Speed(), BoostedSpeed);
     game.Advance(11);
-    EXPECT_EQ(Speed(), 4);
+    EXPECT_EQ(Speed(), NormalSpeed);
 }
 
 TEST(RiviRuzozuBoosts, AnUpgradeStartsFromTheNearestLevelThatExists)
 {
+    // Levels 1 to 10 exist. Levels 2, 3, 4 and 10 add 1.8, 3.4, 4.8 and 9 times 0.3 to a speed of 4.
     const struct
     {
         int Saved;
@@ -409,14 +427,13 @@ TEST(RiviRuzozuBoosts, AnAttackUpgradeIsPaidAndChangesNothing)
     game.ExpectError("Setting stat AttackSpeed value failed, not implemented");
     EXPECT_TRUE(game.Finish(GameService<RaftStats>().Upgrade(UpgradeType::AttackSpeed)));
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
-    EXPECT_FLOAT_EQ(game.Raft()->CannonChargeTime(), 1.25f);
+    EXPECT_FLOAT_EQ(game.Raft()->CannonChargeTime(), NormalChargeSeconds);
     EXPECT_EQ(game.CountLogged(R"(rb_upgrade_attackspeed {"count":1,)"), 1);
 }
 
 TEST(RiviRuzozuBoosts, NumbersThatAreNotAboveZeroAreLoggedOnceAndCountAsOne)
 {
-    LagoonTest game{{.Enemies = {R"("Size": 1, "CharacterIndexes": [0])"},
-                     .Assets = R"(, { "key": "RiviRuzozuConfig", "RiviRuzozuConfig": {
+    LagoonTest game{{.Enemies = {LoneRower}, .Assets = R"(, { "key": "RiviRuzozuConfig", "RiviRuzozuConfig": {
         "MoveSpeedMaxLevel": 0, "MoveSpeedStartSpeed": 3, "AttackSpeed": -2 } })"}};
     Lose(game);
     game.Tap(Skipper::TryAgain);
@@ -434,7 +451,7 @@ TEST(RiviRuzozuLeaving, TheGameCanBeLeftAtAnyMomentAndOnlyPlayIsReportedAsCancel
         std::function<void(LagoonTest&)> Reach;
         int Cancels;
     } moments[] = {
-        {"battle", [](LagoonTest& game) { game.Put(*game.Enemies()[0], {6, 30}); }, 1},
+        {"battle", [](LagoonTest& game) { game.Put(*game.Enemies()[0], game.AtStart + Vector2{6, 0}); }, 1},
         {"island shown",
          [](LagoonTest& game)
          {
@@ -472,6 +489,7 @@ TEST(RiviRuzozuLeaving, WhatIsAboutToFloatUpGoesWithTheSea)
     LagoonTest game{{.Enemies = {R"("Size": 100)"}}};
     Lose(game);
     game.Tap(Skipper::TryAgain);
+    // The enemy's pieces are shot away one by one until the scene is gone, so some wreckage is always still to come up.
     while (FindInScenes<RaftEngine>(Search::All))
     {
         game.Hit(*game.Enemies().at(0), 0);
@@ -503,7 +521,7 @@ TEST(RiviRuzozuLeaving, WithoutAConfigurationNoLevelBegins)
 
 TEST(RiviRuzozuLeaks, FiveLevelsLeaveNoMoreBehindThanOne)
 {
-    LagoonTest game{{.Player = Gunboat, .Enemies = {Wreck}}};
+    LagoonTest game{{.Player = Gunboat, .Enemies = {BarePiece}}};
     const auto play = [&](int levels)
     {
         for (int i = 0; i < levels; ++i)
@@ -512,7 +530,8 @@ TEST(RiviRuzozuLeaks, FiveLevelsLeaveNoMoreBehindThanOne)
             game.Tap(Skipper::TryAgain);
             game.AwaitLevel();
         }
-        // Flags differ in their number of nodes.
+        // Sink the enemy, so that his name tag is not counted: its flag is random, and flags differ in their number of
+        // nodes.
         game.Sink(game.Enemies()[0]);
         game.Advance(8);
         return fmt::format("{} nodes, {} tweens, {} subscriptions, {} tasks", World::Current().NodeCount(),

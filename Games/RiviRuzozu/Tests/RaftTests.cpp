@@ -33,6 +33,7 @@ int CountAfloat(ResourceType type)
                               { return thing->GetResourceType() == type && !thing->IsCollected(); }));
 }
 
+// The index of the piece on which the player's captain stands.
 int PieceOfCaptain()
 {
     const auto& pieces = Skipper::Raft()->Pieces();
@@ -45,7 +46,8 @@ int PieceOfCaptain()
 
 TEST(RiviRuzozuRaft, GrowsRingByRingFromTheSidesToTheCorners)
 {
-    RaftLayout layout{2};
+    constexpr int rings = 2;
+    RaftLayout layout{rings};
     std::string cells;
     while (const std::optional<Cell> cell = layout.Next())
     {
@@ -53,7 +55,7 @@ TEST(RiviRuzozuRaft, GrowsRingByRingFromTheSidesToTheCorners)
     }
     EXPECT_EQ(cells, "0,0 0,-1 0,1 -1,0 1,0 -1,-1 1,-1 1,1 -1,1 0,-2 0,2 -2,0 2,0 -1,-2 1,2 -2,1 2,-1 "
                      "1,-2 -1,2 -2,-1 2,1 -2,-2 2,2 -2,2 2,-2 ");
-    EXPECT_THROW(RaftLayout::GetLayerPosition(1, 4, 0), std::out_of_range);
+    EXPECT_THROW(RaftLayout::GetLayerPosition(1, 4, 0), std::out_of_range) << "directions are 0 to 3";
 
     const Cell taken[] = {{1, 1}, {2, 0}};
     EXPECT_EQ(RecommendedCell(taken), Cell(0, 1));
@@ -63,7 +65,7 @@ TEST(RiviRuzozuRaft, GrowsRingByRingFromTheSidesToTheCorners)
 
 TEST(RiviRuzozuRaft, FiveLogsMakeAPieceAndTheCameraDrawsBack)
 {
-    LagoonTest game{{.Player = R"("Size": 1, "CharacterIndexes": [0])"}};
+    LagoonTest game{{.Player = LoneRower}};
     const auto& camera = *FindNode("_followCamera")->Get<VirtualCamera>();
     const float distance = glm::length(camera.FollowOffset());
     Logbook log{*game.Raft()};
@@ -74,7 +76,7 @@ TEST(RiviRuzozuRaft, FiveLogsMakeAPieceAndTheCameraDrawsBack)
     game.Advance(1.3);
     EXPECT_THAT(log.Take(), ElementsAre("spans 0 1", "spans 0 2"));
     EXPECT_THAT(game.Raft()->Cells(), ElementsAre(Cell(0, 0), Cell(0, -1), Cell(0, 1)));
-    EXPECT_NEAR(glm::length(camera.FollowOffset()), distance + 2 * 1.2, 0.01);
+    EXPECT_NEAR(glm::length(camera.FollowOffset()), distance + 2 * 1.2, 0.01) << "1.2 for each new row";
 }
 
 TEST(RiviRuzozuRaft, LogsWhoseNeighbourIsShotAwaySlideToAnotherAndKeepCounting)
@@ -84,7 +86,7 @@ TEST(RiviRuzozuRaft, LogsWhoseNeighbourIsShotAwaySlideToAnotherAndKeepCounting)
     const auto& construction = *FindInScenes<RaftPieceConstruction>(Search::Active);
     EXPECT_EQ(construction.Coordinates(), Cell(0, -2));
 
-    game.Hit(*game.Raft(), 1);
+    game.Hit(*game.Raft(), 1); // the logs' only neighbour
     game.Advance(0.4);
     EXPECT_EQ(construction.GetNode().LocalPosition(), Vector3(0, 0, -1));
     game.Give(Wood, 2);
@@ -101,7 +103,7 @@ TEST(RiviRuzozuRaft, NineMetalMakeACannonAndOneMoreRebuildsIt)
     game.Give(Metal);
     EXPECT_EQ(game.Raft()->CannonCount(), 1);
     game.Advance(2.1);
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_THAT(log.Take(), IsEmpty()) << "it can fire after 2.2 seconds";
     game.Advance(0.2);
     EXPECT_THAT(log.Take(), ElementsAre("cannon built"));
 
@@ -118,19 +120,20 @@ TEST(RiviRuzozuRaft, NineMetalMakeACannonAndOneMoreRebuildsIt)
 
 TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
 {
-    LagoonTest game{{.Player = R"("Size": 1, "CharacterIndexes": [0])", .Enemies = {R"("Size": 1)"}}};
+    LagoonTest game{{.Player = LoneRower, .Enemies = {BarePiece}}};
     const IResource& outOfReach = game.Spawn(Wood, game.AtStart + Vector2{1.15, 0});
     const IResource& wood = game.Spawn(Wood, game.AtStart + Vector2{-0.9, 0});
+    // The captain stands on the player's only piece, and enemies collect nothing.
     const IResource* const refused[] = {&game.Spawn(Metal, game.AtStart), &game.Spawn(Character, game.AtStart),
                                         &game.Spawn(Wood, game.Enemies()[0]->Position())};
     game.Advance(0.55);
     EXPECT_TRUE(wood.IsCollected());
     EXPECT_FALSE(outOfReach.IsCollected());
-    EXPECT_EQ(std::ranges::count(game.GetPlatform().Calls, "Vibrate Light"), 1);
+    EXPECT_EQ(std::ranges::count(game.GetPlatform().Calls, "Vibrate Light"), 1) << "for the one log";
     for (const IResource* const thing : refused)
     {
         EXPECT_FALSE(thing->IsCollected());
-        EXPECT_NEAR(thing->Position().y, -0.8, 0.05);
+        EXPECT_NEAR(thing->Position().y, -0.8, 0.05) << "at the deepest point of its dip";
     }
     EXPECT_EQ(game.TextOf(Skipper::Progress), "0/2 people rescued.");
 }
@@ -138,7 +141,7 @@ TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
 TEST(RiviRuzozuRaft, TakesASwimmerAlongsideAsSoonAsItHasRoom)
 {
     LagoonTest game{{.Player = R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])"}};
-    const IResource& swimmer = game.Spawn(Character, game.AtStart - Vector2{0, 2.4});
+    const IResource& swimmer = game.Spawn(Character, game.AtStart - Vector2{0, 2.4}); // touches the raft
     game.Advance(3);
     EXPECT_FALSE(swimmer.IsCollected());
     game.Give(Wood, 5);
@@ -148,7 +151,7 @@ TEST(RiviRuzozuRaft, TakesASwimmerAlongsideAsSoonAsItHasRoom)
 
 TEST(RiviRuzozuRaft, TellsThePlayerForAMomentThatItIsFull)
 {
-    LagoonTest game{{.Player = R"("Size": 2, "CharacterIndexes": [0])", .Enemies = {R"("Size": 1)"}}};
+    LagoonTest game{{.Player = R"("Size": 2, "CharacterIndexes": [0])", .Enemies = {BarePiece}}};
     const auto isTold = [] { return FindNode("Words") != nullptr; };
     game.Advance(1);
     game.Spawn(Character, game.Enemies()[0]->Position());
@@ -165,7 +168,7 @@ TEST(RiviRuzozuRaft, TellsThePlayerForAMomentThatItIsFull)
         game.Spawn(Character, game.AtStart);
         game.Advance(1);
         EXPECT_FALSE(isTold()) << "he has just read it";
-        game.Advance(20);
+        game.Advance(20); // until he may be told again
     }
 }
 
@@ -181,6 +184,7 @@ TEST(RiviRuzozuRaft, MayBeFullWithoutAWordOnceEnoughPeopleAreAboard)
 
 TEST(RiviRuzozuSkipper, FetchesALogFromBetweenTheBuoysAndAGapInHisRaft)
 {
+    // A square raft of nine pieces loses the one in the middle of its right side.
     LagoonTest game{{.Player = R"("Size": 9, "CharacterIndexes": [0])"}};
     const std::vector<Cell> cells = game.Raft()->Cells();
     game.Hit(*game.Raft(), static_cast<int>(std::ranges::find(cells, Cell(1, 0)) - cells.begin()));
@@ -205,27 +209,28 @@ TEST(RiviRuzozuRaft, EachRescuedPersonAddsSpeedAndItGlidesOnWhenLetGo)
     Logbook log{*game.Raft()};
     game.Give(Character, 3);
     EXPECT_EQ(game.Raft()->CurrentNonMainCharacterCount().Get(), 3);
-    game.Hit(*game.Raft(), 3);
+    game.Hit(*game.Raft(), 3); // one falls off before he has landed
     game.Advance(0.6);
     EXPECT_THAT(log.Take(), ElementsAre("piece lost at -1 30", "spans 0 2", "rescued", "rescued"));
 
+    constexpr double halfSpeed = 0.5 * 4 * (1 + 2 * 0.05); // 5 % more for each rescued person
     const Body& body = *game.Raft()->Get<Body>();
     const Node& captain = NodeOf(*game.Raft()->Pieces()[0]->CurrentCharacter());
     RaftEngine::SetRaftDirection(*game.Raft(), Vector2{0.5, 0});
     game.Advance(0.2);
-    EXPECT_NEAR(body.Velocity().x, 0.5 * 4.4, 0.01);
+    EXPECT_NEAR(body.Velocity().x, halfSpeed, 0.01);
     EXPECT_NEAR(Yaw(captain.Forward()), 90, 0.1);
     EXPECT_EQ(captain.GetBelow<Animator>(Search::Active)->State(), "Row");
 
     RaftEngine::SetRaftDirection(*game.Raft(), std::nullopt);
     game.Advance(1);
-    EXPECT_NEAR(body.Velocity().x, 2.2 * std::pow(0.97, 50), 0.03);
+    EXPECT_NEAR(body.Velocity().x, halfSpeed * std::pow(0.97, 50), 0.03) << "97 % are left after each of 50 steps";
     EXPECT_EQ(captain.GetBelow<Animator>(Search::Active)->State(), "Idle");
 }
 
 TEST(RiviRuzozuRaft, ACannonTakesOneHitAndTheLastPieceTakesTheRaft)
 {
-    LagoonTest game{{.Enemies = {R"("Size": 1, "CannonIndexes": [0])"}}};
+    LagoonTest game{{.Enemies = {LoneCannon}}};
     const Ref<RaftBehaviour> enemy = game.Enemies()[0];
     Logbook log{*enemy};
     bool isDisposed = false;
@@ -238,32 +243,33 @@ TEST(RiviRuzozuRaft, ACannonTakesOneHitAndTheLastPieceTakesTheRaft)
     EXPECT_THAT(log.Take(), ElementsAre("piece lost at -20 55", "spans 0 0", "sunk"));
     EXPECT_FALSE(enemy);
 
-    game.Advance(0.6);
+    game.Advance(0.6); // the wreckage comes up
     EXPECT_TRUE(isDisposed);
-    EXPECT_EQ(CountAfloat(Wood), 3);
-    EXPECT_EQ(CountAfloat(Metal), 2);
+    EXPECT_EQ(CountAfloat(Wood), 3) << "from one piece";
+    EXPECT_EQ(CountAfloat(Metal), 2) << "from one cannon";
     EXPECT_FALSE(FindNode("NameTag"));
 }
 
 TEST(RiviRuzozuRaft, AnArrowLeadsToScrapUntilTheLostCannonIsReplaced)
 {
     LagoonTest game{{.Player = R"("Size": 3, "CharacterIndexes": [0], "CannonIndexes": [1, 2])"}};
-    game.Spawn(Metal, {9, 30});
-    game.Spawn(Metal, {0, 25});
-    game.Spawn(Wood, {0, 36});
+    const auto pointsTo = [](Vector3 direction)
+    { return glm::distance(FindNode("ScrapArrow/_arrow")->Rotation() * Axis::Forward, direction) < 0.01f; };
+    game.Spawn(Metal, game.AtStart + Vector2{9, 0});
+    game.Spawn(Metal, game.AtStart - Vector2{0, 5});
+    game.Spawn(Wood, game.AtStart + Vector2{0, 6});
+
     game.Hit(*game.Raft(), 1);
     game.Advance(0.1);
-    EXPECT_FALSE(FindNode("ScrapArrow"));
-
+    EXPECT_FALSE(FindNode("ScrapArrow")) << "he has another cannon";
     game.Hit(*game.Raft(), 2);
     game.Advance(0.1);
-    EXPECT_LT(glm::distance(FindNode("ScrapArrow/_arrow")->Rotation() * Axis::Forward, -Axis::Forward), 0.01f);
+    EXPECT_TRUE(pointsTo(-Axis::Forward)) << "to the nearest scrap";
 
     game.Give(Metal);
     game.Give(Character);
     game.Advance(0.1);
-    EXPECT_LT(glm::distance(FindNode("ScrapArrow/_arrow")->Rotation() * Axis::Forward, Axis::Forward), 0.01f)
-        << "the raft is full, so he needs logs first";
+    EXPECT_TRUE(pointsTo(Axis::Forward)) << "no piece is free, so it leads to a log";
 
     game.Give(Metal, 9);
     game.Advance(0.1);
@@ -300,6 +306,7 @@ TEST(RiviRuzozuRaft, ShowsOneSignAtATimeAndOnlyWhileItIsTrue)
 TEST(RiviRuzozuRaft, SlidesPastARockThatItMeetsHeadOnOrWithANotch)
 {
     constexpr Vector2 rock{0, 40};
+    // Nine pieces in a square, and five around it, between which a rock can settle.
     LagoonTest game{{.Player = R"("Size": 14, "CharacterIndexes": [0])",
                      .Nodes = R"(, { "base": "RiviRuzozu/CoralHead", "position": [0, 0, 40] })"}};
     for (int yaw = 0; yaw < 360; yaw += 45)
@@ -316,9 +323,10 @@ TEST(RiviRuzozuRaft, SlidesPastARockThatItMeetsHeadOnOrWithANotch)
 TEST(RiviRuzozuRaft, TheCaptainFleesToAFreePieceThenPushesOffAPersonABasketAndACannon)
 {
     LagoonTest game{{.Player = R"("Size": 5, "CharacterIndexes": [0, 3], "CannonIndexes": [1])"}};
-    game.Give(Metal);
+    game.Give(Metal); // a basket on piece 2, at (0, 1)
     const Ref<ICharacterResource> passenger = game.Raft()->Pieces()[3]->CurrentCharacter();
     Logbook log{*game.Raft()};
+    // Returns where the captain stands afterwards.
     const auto hitCaptain = [&]
     {
         game.Hit(*game.Raft(), PieceOfCaptain());
@@ -327,17 +335,18 @@ TEST(RiviRuzozuRaft, TheCaptainFleesToAFreePieceThenPushesOffAPersonABasketAndAC
 
     EXPECT_EQ(hitCaptain(), Cell(1, 0));
     EXPECT_EQ(hitCaptain(), Cell(-1, 0));
-    EXPECT_TRUE(passenger->WaypointTarget().IsWaypointActive().Get());
+    EXPECT_TRUE(passenger->WaypointTarget().IsWaypointActive().Get()) << "he waits in the sea to be rescued";
     EXPECT_EQ(hitCaptain(), Cell(0, 1));
-    EXPECT_EQ(FindInScenes<CannonResourceHolder>(Search::All), nullptr);
+    EXPECT_EQ(FindInScenes<CannonResourceHolder>(Search::All), nullptr) << "the basket is gone";
     log.Take();
     EXPECT_EQ(hitCaptain(), Cell(0, -1));
     EXPECT_THAT(log.Take(), ElementsAre("cannon lost at 0 31", "piece lost at 0 31", "spans 0 0"));
 
+    // The player's wreckage comes up later than an enemy's.
     game.Advance(4);
     EXPECT_EQ(CountAfloat(Wood), 0);
     game.Advance(0.7);
-    EXPECT_EQ(CountAfloat(Wood), 12);
+    EXPECT_EQ(CountAfloat(Wood), 12) << "three logs for each of four pieces";
 }
 
 TEST(RiviRuzozuRaft, TheCaptainPaddlesInEachNewLookAndKeepsItInTheSea)
@@ -349,7 +358,7 @@ TEST(RiviRuzozuRaft, TheCaptainPaddlesInEachNewLookAndKeepsItInTheSea)
 
     RaftEngine::SetRaftDirection(*game.Raft(), Vector2{1, 0});
     game.Advance(1);
-    captain.SetCharacterMaterial({});
+    captain.SetCharacterMaterial({}); // must not disturb the avatar, which has no use for it
     const Ref<Animator> after = NodeOf(captain).GetBelow<Animator>(Search::Active);
     EXPECT_FALSE(before);
     EXPECT_EQ(after->State(), "Row");
@@ -370,7 +379,7 @@ TEST(RiviRuzozuSea, ASwimmerCanBeTakenOnceHeHasSurfacedAndMakesForOpenWater)
     } cases[] = {
         {"beyond the border", {33, 40}, 4, {28, 40}},
         {"on the island", {-4, 8}, 6, {-8, 8}},
-        {"near the player", {7, 30}, 4, {8.4, 30}},
+        {"near the player", {7, 30}, 4, {8.4, 30}}, // two strokes of 0.3 towards him
         {"far from him", {8, 30}, 4, {10, 30}},
     };
 
@@ -378,10 +387,11 @@ TEST(RiviRuzozuSea, ASwimmerCanBeTakenOnceHeHasSurfacedAndMakesForOpenWater)
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
+        // As if he had been shot off a raft.
         IResource& swimmer = game.Spawn(Character, c.Start);
         swimmer.SetCollected();
         swimmer.Respawn(Axis::Right);
-        game.Advance(1.3);
+        game.Advance(1.3); // he surfaces after 1.4 seconds
         EXPECT_TRUE(swimmer.IsCollected());
         game.Advance(0.15);
         EXPECT_FALSE(swimmer.IsCollected());
@@ -394,17 +404,17 @@ TEST(RiviRuzozuSea, ASwimmerCanBeTakenOnceHeHasSurfacedAndMakesForOpenWater)
 TEST(RiviRuzozuSea, AnAreaRestocksOneAtATimeWhileThePlayerIsAway)
 {
     LagoonTest game{{.Nodes = R"(, { "position": [14, 0, 30], "ResourceSpawnerArea": { "spawnRadius": 2 } })"}};
-    EXPECT_EQ(CountAfloat(Wood), 5);
+    EXPECT_EQ(CountAfloat(Wood), 5) << "the amount of an area that names none";
     for (ResourceBehaviour* const thing : FindAllInScenes<ResourceBehaviour>(Search::Active))
     {
         thing->SetCollected();
     }
     game.Advance(5);
-    EXPECT_EQ(CountAfloat(Wood), 0);
+    EXPECT_EQ(CountAfloat(Wood), 0) << "he is 14 units away, and 15 are needed";
 
     game.Put(*game.Raft(), {-2, 30});
     game.Advance(4);
-    EXPECT_EQ(CountAfloat(Wood), 2);
+    EXPECT_EQ(CountAfloat(Wood), 2) << "one every two seconds";
     game.Advance(12);
     EXPECT_EQ(CountAfloat(Wood), 5);
 }

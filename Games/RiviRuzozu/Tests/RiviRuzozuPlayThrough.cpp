@@ -32,6 +32,7 @@ PLAY_THROUGH("RiviRuzozu")
     Win(player, skipper, 1);
     skipper.Continue();
 
+    // The raft has four pieces and one cannon at the start. He wants one more of each.
     skipper.Gather(ResourceType::Wood, [] { return Skipper::Raft()->CurrentSize() > 4; });
     skipper.Gather(ResourceType::Metal, [] { return Skipper::Raft()->CannonCount() > 1; });
     player.Await([&] { return player.IsShown("RiviRuzozuUpgradeUIRoot/Fire/_boostTokenUseIcon"); }, "he has tokens", 0);

@@ -8,7 +8,8 @@ using namespace Corvalenta;
 
 TEST(RiviRuzozuFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("RiviRuzozu", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("RiviRuzozu", seconds), "");
 }
 
 TEST(RiviRuzozuStandstill, NothingHappensBelowTheListOfGames)

@@ -17,18 +17,18 @@ using namespace Application;
 
 namespace
 {
-constexpr const char* Speed = "RiviRuzozuUpgradeUIRoot/Speed";
-
 // The boost panel, before a game that answers when the test says so.
 struct PanelTest final : ScreenTest, IUpgradeCallbacks
 {
+    static constexpr float BoostSeconds = 10;
+
     Task<bool> Upgrade(UpgradeType) override { co_return true; }
     Task<bool> Boost(UpgradeType) override
     {
         ++Requests;
         return Await(Answer.emplace(), {});
     }
-    float GetBoostDuration(UpgradeType) const override { return 10; }
+    float GetBoostDuration(UpgradeType) const override { return BoostSeconds; }
 
     static Task<bool> Await(Completion<bool>& answer, CancellationToken) { co_return co_await answer.Wait(); }
 
@@ -40,7 +40,7 @@ struct PanelTest final : ScreenTest, IUpgradeCallbacks
     bool Shows(std::string_view part) const { return IsShown(fmt::format("RiviRuzozuUpgradeUIRoot/{}", part)); }
 
     int Requests = 0;
-    std::optional<Completion<bool>> Answer;
+    std::optional<Completion<bool>> Answer; // to the last request: whether the player has paid
     Property<bool> IsInBattle{false};
     Property<bool> IsAdLoaded{false};
     Property<int> Tokens{0};
@@ -54,17 +54,18 @@ TEST(RiviRuzozuScreens, ABoostButtonIgnoresPressesWhileItIsBeingPaidAndWhileItRu
 {
     PanelTest test;
     test.ShowPanel();
-    test.Tap(Speed);
-    test.Tap(Speed);
+    test.Tap(Skipper::SpeedBoost);
+    test.Tap(Skipper::SpeedBoost);
     EXPECT_EQ(test.Requests, 1);
 
     test.Answer->SetResult(false);
-    test.Tap(Speed);
+    test.Tap(Skipper::SpeedBoost);
     test.Answer->SetResult(true);
-    test.Tap(Speed);
+    test.Tap(Skipper::SpeedBoost);
     EXPECT_EQ(test.Requests, 2);
+
     EXPECT_TRUE(test.Shows("Speed/_loadingIndicator"));
-    test.Advance(9.5);
+    test.Advance(PanelTest::BoostSeconds - 0.5); // the last tap took a second of the boost
     EXPECT_FALSE(test.Shows("Speed/_loadingIndicator"));
 }
 
@@ -74,7 +75,7 @@ TEST(RiviRuzozuScreens, ThePriceFollowsTheTokensAndTheHandPointsAtTheFirstUntrie
     test.Record = {.CurrentLevelIndex = 1, .MoveSpeedBoostCount = 1, .Unknown = {}};
     test.ShowPanel();
     EXPECT_TRUE(test.Shows("Fire/_adFillIcon") && test.Shows("Fire/_adLoadingIndicator"));
-    EXPECT_FALSE(test.Shows("Fire/_tutorialHand"));
+    EXPECT_FALSE(test.Shows("Fire/_tutorialHand")) << "he has no token to try it with";
 
     test.IsAdLoaded.Set(true);
     test.Tokens.Set(2);
@@ -87,9 +88,9 @@ TEST(RiviRuzozuScreens, ANewPanelShowsWhatIsLeftOfABoost)
 {
     PanelTest test;
     test.Panel->BoostEndTime = test.Game.GetClock().UtcNow() + TimeSpan::FromSeconds(5);
-    test.ShowPanel();
-    EXPECT_NEAR(UISystem::Find("RiviRuzozuUpgradeUIRoot/Speed/_loadingIndicatorImage")->Get<Image>()->GetFill(), 0.4,
-                0.02);
+    test.ShowPanel(); // takes a second
+    EXPECT_NEAR(UISystem::Find("RiviRuzozuUpgradeUIRoot/Speed/_loadingIndicatorImage")->Get<Image>()->GetFill(),
+                4 / PanelTest::BoostSeconds, 0.02);
     EXPECT_FALSE(test.Shows("Fire/_loadingIndicator"));
 }
 
@@ -102,12 +103,13 @@ TEST(RiviRuzozuScreens, ThePanelCanHintUpgradeAndHideItsButtons)
     EXPECT_FALSE(test.Shows("_tutorialAnimation"));
     test.IsInBattle.Set(true);
     test.Advance(3.1);
-    EXPECT_TRUE(test.Shows("_tutorialAnimation"));
+    EXPECT_TRUE(test.Shows("_tutorialAnimation")) << "it is due after three seconds of battle";
 
-    auto& button = *UISystem::Find(Speed)->Get<RiviRuzozuUpgradeButton>();
+    constexpr bool isBoost = false;
+    auto& button = *UISystem::Find(Skipper::SpeedBoost)->Get<RiviRuzozuUpgradeButton>();
     button.GetNode()
         .GetAbove<RiviRuzozuUpgradeUIRoot>(Search::Active)
-        ->OnButtonClick(UpgradeType::MoveSpeed, false)
+        ->OnButtonClick(UpgradeType::MoveSpeed, isBoost)
         .Forget();
     EXPECT_EQ(button.Level(), 2);
     EXPECT_FALSE(test.Shows("_tutorialAnimation"));
@@ -123,22 +125,22 @@ TEST(RiviRuzozuScreens, ThePanelCanHintUpgradeAndHideItsButtons)
 TEST(RiviRuzozuScreens, TheVictoryScreenOffersToDoubleOnlyIfAnAdvertisementWasReadyAsItOpened)
 {
     using enum RiviRuzozuLevelCompletedUIHandle::ResultType;
-    constexpr const char* doubleStars = "RiviRuzozuLevelCompletedUI/_doubleRewardsButton";
+    constexpr int stars = 7;
     ScreenTest screens;
     Property<bool> isAdLoaded{false};
 
-    const auto without = screens.Show<RiviRuzozuLevelCompletedUIHandle>(0, isAdLoaded);
+    const auto withoutAd = screens.Show<RiviRuzozuLevelCompletedUIHandle>(stars, isAdLoaded);
     isAdLoaded.Set(true);
     screens.Advance(1);
-    EXPECT_FALSE(screens.IsShown(doubleStars));
+    EXPECT_FALSE(screens.IsShown(Skipper::DoubleStars));
     screens.PressBack();
-    EXPECT_EQ(without->State(), UIState::Done);
-    EXPECT_EQ(without->Result, Skipped);
+    EXPECT_EQ(withoutAd->State(), UIState::Done);
+    EXPECT_EQ(withoutAd->Result, Skipped);
 
-    const auto with = screens.Show<RiviRuzozuLevelCompletedUIHandle>(7, isAdLoaded);
+    const auto withAd = screens.Show<RiviRuzozuLevelCompletedUIHandle>(stars, isAdLoaded);
     screens.Advance(1);
-    screens.Tap(doubleStars);
-    EXPECT_EQ(with->Result, Watched);
+    screens.Tap(Skipper::DoubleStars);
+    EXPECT_EQ(withAd->Result, Watched);
 }
 
 TEST(RiviRuzozuScreens, TheBackKeyRestartsButDoesNotCloseTheMessage)
@@ -161,7 +163,9 @@ TEST(RiviRuzozuScreens, TheProgressCountsOnlyThoseAboard)
 {
     ScreenTest screens;
     Property<int> aboard{2};
-    screens.Show<LevelProgressBarUIHandle>(aboard, ReadOnlyProperty{10}, ReadOnlyProperty{5}, ReadOnlyProperty{false});
+    const ReadOnlyProperty<int> goal{10}, delivered{5};
+    const ReadOnlyProperty<bool> mustArriveAgain{false};
+    screens.Show<LevelProgressBarUIHandle>(aboard, goal, delivered, mustArriveAgain);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "2/10 people rescued.");
     aboard.Set(5);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "Bring everyone Home!");
@@ -169,15 +173,16 @@ TEST(RiviRuzozuScreens, TheProgressCountsOnlyThoseAboard)
 
 TEST(RiviRuzozuScreens, MarkersOfOneKindMergeIntoTheNearestAndThoseOfTwoKindsMakeRoom)
 {
-    LagoonTest test{{.Enemies = {R"("Size": 1)"}}};
-    test.Put(*test.Enemies().front(), {-25, 30});
-    for (const float x : {-22.0f, -19.5f, -21.0f})
+    // All lie out of sight at the left, where their markers would cover each other.
+    LagoonTest test{{.Enemies = {BarePiece}}};
+    test.Put(*test.Enemies().front(), test.AtStart - Vector2{25, 0});
+    for (const float distance : {22.0f, 19.5f, 21.0f})
     {
-        test.Spawn(ResourceType::Character, {x, 30});
+        test.Spawn(ResourceType::Character, test.AtStart - Vector2{distance, 0});
     }
     test.Advance(1.5);
 
-    std::map<std::string, Vector2> shown;
+    std::map<std::string, Vector2> shown; // the places of the markers on the screen, by the distance that each tells
     for (const auto* marker : FindAllInScenes<Shared::WaypointGuideCompassUITarget>(Search::Active))
     {
         if (marker->Get<UIGroup>()->Opacity() * marker->GetNode().LocalScale().x > 0.01f)
@@ -185,7 +190,9 @@ TEST(RiviRuzozuScreens, MarkersOfOneKindMergeIntoTheNearestAndThoseOfTwoKindsMak
             shown[marker->GetNode().GetBelow<Text>(Search::Active)->Value()] = marker->Get<UIElement>()->ScreenCenter();
         }
     }
-    ASSERT_EQ(shown.size(), 2u);
-    EXPECT_GE(glm::distance(shown.at("20m"), shown.at("26m")), 104);
+    constexpr float widthOfMarker = 104;
+    ASSERT_EQ(shown.size(), 2u) << "one for the nearest swimmer, one for the enemy";
+    // The enemy is a little more than 25 units from the middle of the picture, and distances are rounded up.
+    EXPECT_GE(glm::distance(shown.at("20m"), shown.at("26m")), widthOfMarker);
 }
 }

@@ -203,7 +203,9 @@ void Cannon::Shoot()
 void Cannon::ShootTarget(const ICannonTargetable& target)
 {
     _motion.Complete();
-    _motion = PunchScale(*_model, Vector3{0.1f}, 0.5, 10, 1);
+    constexpr int vibration = 10;
+    constexpr float elasticity = 1;
+    _motion = PunchScale(*_model, Vector3{0.1f}, 0.5, vibration, elasticity);
 
     const float speed = IsOnPlayerRaft() ? _playerProjectileUnitsPerSecond : _enemyProjectileUnitsPerSecond;
     _cannonBall.Instantiate(nullptr, {_projectileSpawnPoint->Position(), _rotatingContainer->Rotation()})

@@ -21,10 +21,11 @@ namespace Corvalenta::RiviRuzozu
 class IHomeIsland
 {
 public:
-    virtual Node& JumpPoint() const = 0;
+    virtual Node& JumpPoint() const = 0; // where people land
     virtual Shared::IWaypointGuideTarget& WaypointGuideTarget() const = 0;
     // Shows the island until the returned scope ends.
     virtual Utils::Scope ApplyFocusOnHomeCamera(Shared::ICameraController& cameras) = 0;
+    // Lets the island's signal fire blaze up. Returns when the player has seen it.
     virtual Task<> PlayReadyCollectAnimation(CancellationToken ct) = 0;
 
 protected:

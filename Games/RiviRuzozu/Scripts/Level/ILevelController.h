@@ -20,10 +20,11 @@ struct Enemy
     Ref<IRaft> Raft;
 };
 
+// A part of the sea that differs from that of the level before.
 struct NewWaters
 {
     std::string Name;
-    int LevelIndex = 0;
+    int LevelIndex = 0;         // the first level there
     bool HasBiggerRaft = false; // than the level before
 };
 
@@ -38,6 +39,7 @@ public:
     virtual std::vector<Enemy> SpawnEnemies() = 0;
 
     virtual int GetSoftCurrencyReward() const = 0;
+    // The game uses neither `GetExperienceReward` nor `GetRewardsPerXLevel`.
     virtual int GetExperienceReward() const = 0;
     virtual PlayerSpawnPoint* GetPlayerSpawnPoint() const = 0;
     virtual IHomeIsland* GetHomeIsland() const = 0;

@@ -25,6 +25,8 @@ Task<> LevelController::RunResourceSpawnerAreas(IRaft& playerRaft, CancellationT
 std::vector<Enemy> LevelController::SpawnEnemies()
 {
     std::vector<Enemy> enemies;
+    // The first crew's color is random. Each further crew gets the next one in the raft's list. Numbers beyond its end
+    // start again at its beginning.
     int materialIndex = _random.Int(0, 10);
     for (const EnemySpawner* const spawner : _levelEngine->GatherEnemySpawners())
     {

@@ -13,8 +13,8 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
-constexpr std::uint32_t PoolSeed = 38783;
-constexpr int LongestProspect = 30; // levels
+constexpr std::uint32_t PoolSeed = 38783; // decides which level of the pool comes when
+constexpr int LongestProspect = 30;       // how many levels ahead to look for new waters
 
 int SizeOfRaft(const LevelBehaviour& level)
 {
@@ -86,10 +86,11 @@ std::vector<ResourceSpawnerArea*> LevelEngine::GatherResourceSpawnAreas() const
 void LevelEngine::CreateLevelBorders()
 {
     const Rect area = GetLevelArea();
+    // "Top" has the lowest z, so it is the lower edge of the picture.
     const struct
     {
         const char* Name;
-        Vector2 Share;
+        Vector2 Share; // the middle of this side, as a share of the area
         float Length;
         float Yaw;
     } borders[] = {

@@ -46,7 +46,7 @@ private:
     std::vector<Template<LevelBehaviour>> _levels;
     std::vector<Template<LevelBehaviour>> _levelPool;
     Template<Node> _borderPrefab; // one unit long along x; it is stretched to the length of the level's side
-    int _rewardPerXLevels = 0;
+    int _rewardPerXLevels = 0;    // the game does not use it
 
     Ref<LevelBehaviour> _currentLevel;
 };

@@ -33,10 +33,10 @@ class LevelBehaviour final : public Component
 {
 public:
     Rect LevelArea{{0, 0}, {20, 20}};
-    int CharacterDeliveryGoal = 5;
+    int CharacterDeliveryGoal = 5; // people to bring home
     int SoftCurrencyReward = 20;
-    int ExperienceReward = 20;
-    std::string Waters; // the name of this part of the sea
+    int ExperienceReward = 20; // never paid
+    std::string Waters;        // the name of this part of the sea
 
     void Fields(FieldVisitor& visit) override;
 };
@@ -54,8 +54,8 @@ public:
 
 private:
     Asset<RaftPreset> _raftPreset;
-    float _raftSpeed = 2.5f;
-    float _cannonChargeTime = 4;
+    float _raftSpeed = 2.5f;     // units per second
+    float _cannonChargeTime = 4; // seconds
 };
 
 // Where the player's raft starts, how it is built, and the camera that shows it first.

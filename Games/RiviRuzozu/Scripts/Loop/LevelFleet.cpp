@@ -22,12 +22,14 @@ Task<> LevelFleet::Launch(const RiviRuzozuConfig& config, CancellationToken ct)
     {
         _rewards.WatchPlayer(*player, config, ct);
     }
+    // `CreatePlayerRaft` has done this already, unless the level has no start for the player.
     _resources.SetupAfterLevelLoad(player, _levels.GetLevelArea());
 
+    constexpr bool fromPlayer = false;
     _level.Enemies = _levels.SpawnEnemies();
     for (const auto& [navigator, raft] : _level.Enemies)
     {
-        LeaveWreckage(*raft, false, ct);
+        LeaveWreckage(*raft, fromPlayer, ct);
         _rewards.WatchEnemy(*raft, config, ct);
         if (player)
         {
@@ -49,7 +51,8 @@ Task<IRaft*> LevelFleet::CreatePlayerRaft(CancellationToken ct)
         co_return nullptr;
     }
     const Ref<IRaft> raft = _rafts.CreateRaft(_joystick, spawnPoint->SpawnPoint());
-    LeaveWreckage(*raft, true, ct);
+    constexpr bool fromPlayer = true;
+    LeaveWreckage(*raft, fromPlayer, ct);
     _resources.SetupAfterLevelLoad(raft, _levels.GetLevelArea());
 
     const RaftPreset& preset = spawnPoint->Preset();

@@ -12,6 +12,11 @@ namespace Corvalenta::RiviRuzozu
 {
 using namespace RiviRuzozuConstants;
 
+namespace
+{
+constexpr const Application::TweenedIconsSourceKey* FromMiddleOfScreen = nullptr;
+}
+
 void LevelRewards::WatchPlayer(const IRaft& raft, const RiviRuzozuConfig& config, const CancellationToken& ct)
 {
     _paying = CancellationSource{ct};
@@ -40,21 +45,21 @@ void LevelRewards::WatchEnemy(const IRaft& raft, const RiviRuzozuConfig& config,
 
 void LevelRewards::PayStarsAgain(const CancellationToken& ct)
 {
-    _meta.GainStarPassPoints(_level.StarsCollected, "rb_double_win_stars_ad", nullptr, ct).Forget();
+    _meta.GainStarPassPoints(_level.StarsCollected, "rb_double_win_stars_ad", FromMiddleOfScreen, ct).Forget();
 }
 
 void LevelRewards::GainStars(int points, const char* source, const CancellationToken& flight)
 {
     if (points >= 1)
     {
-        _meta.GainStarPassPoints(points, source, nullptr, flight).Forget();
+        _meta.GainStarPassPoints(points, source, FromMiddleOfScreen, flight).Forget();
         _level.StarsCollected = Utils::AddSaturated(_level.StarsCollected, points);
     }
 }
 
 void LevelRewards::Advance(const Application::MissionTypeId& mission)
 {
-    _missions.AdvanceMission(mission, Application::MissionProgress{1}, false);
+    _missions.AdvanceMission(mission, Application::MissionProgress{1}, Application::SaveLater);
 }
 
 void LevelRewards::OnEnemyDestroyed()

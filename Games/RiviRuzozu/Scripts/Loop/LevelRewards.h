@@ -44,6 +44,7 @@ public:
     void PayStarsAgain(const CancellationToken& ct);
 
 private:
+    // The stars count at once. `flight` only ends the way of their icons to the counter.
     void GainStars(int points, const char* source, const CancellationToken& flight);
     void Advance(const Application::MissionTypeId& mission);
     void OnEnemyDestroyed();

@@ -57,7 +57,7 @@ void LevelScreens::ShowOverlays(const IHomeIsland* homeIsland, const Cancellatio
 void LevelScreens::SetupRescueWaypointTargetUI(const CancellationToken& ct)
 {
     const auto targets = std::make_shared<WaypointTargets>();
-    const auto add = [targets](int, const Ref<ICharacterResource>& character)
+    const auto add = [targets](const Ref<ICharacterResource>& character)
     {
         if (character)
         {
@@ -66,9 +66,10 @@ void LevelScreens::SetupRescueWaypointTargetUI(const CancellationToken& ct)
     };
     for (const Ref<ICharacterResource>& character : _resources.SpawnedCharacterResources())
     {
-        add(0, character);
+        add(character);
     }
-    _resources.SpawnedCharacterResources().Added.Subscribe(ct, add);
+    _resources.SpawnedCharacterResources().Added.Subscribe(ct, [add](int, const Ref<ICharacterResource>& character)
+                                                           { add(character); });
     ShowCompass("RiviRuzozu/RiviRuzozuRescueIndicatorUI", targets, ct);
 }
 
@@ -89,7 +90,8 @@ void LevelScreens::SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct)
     for (const Enemy& enemy : _level.Enemies)
     {
         const Ref<IWaypointGuideTarget> target = enemy.Raft->WaypointGuideTarget();
-        target->Setup(ReadOnlyProperty{true});
+        const ReadOnlyProperty isActive{true};
+        target->Setup(isActive);
         targets->Add(target);
         enemy.Raft->Events().RaftDestroyed.Subscribe(ct, [targets, target] { targets->Remove(target); });
     }

@@ -84,6 +84,7 @@ private:
     Application::IBoostTokensController& _boostTokens;
     Application::ISaveStateController& _saveState;
 
+    // Keeps the markers of all compass screens from covering each other.
     std::shared_ptr<Shared::CompassCrowd> _markers = std::make_shared<Shared::CompassCrowd>();
 };
 }

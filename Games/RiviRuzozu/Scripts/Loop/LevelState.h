@@ -40,9 +40,9 @@ public:
     Task<> WaitUntilNothingIsBlockingGameplay(CancellationToken ct) const;
 
     int StarsCollected = 0;
-    int KillCount = 0;
-    // True while the player's raft lies at the island with enough people but can't deliver them, because it arrived
-    // during a battle or before everybody was aboard. It must leave the zone and come back.
+    int KillCount = 0; // enemies' rafts that have sunk
+    // True while the player's raft lies at the island with enough people and outside a battle, but can't deliver them,
+    // because it arrived during a battle or before everybody was aboard. It must leave the zone and come back.
     Property<bool> MustArriveAgain{false};
     Ref<IRaft> PlayerRaft;
     std::vector<Enemy> Enemies;

@@ -11,11 +11,13 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
-constexpr double ThinkingSeconds = 1;
+constexpr double ThinkingSeconds = 1; // between two decisions, unless the raft gets stuck or `IsAlongside` before
+// A raft that chases the player is stuck if it moves less than `LeastHeadway` within `HeadwaySeconds`.
+constexpr double HeadwaySeconds = 0.4;
 constexpr float LeastHeadway = 0.01f;
-constexpr float EscapeWander = 0.2f;
-// With each decision a flight turns more to the side. After this many only `LeastEscapeWeight` is left of its way from
-// the player.
+constexpr float EscapeWander = 0.2f; // by how much `_escapeOffset` may change with each decision
+// Each decision takes 1 / `EscapeSteps` off the share of a flight that leads straight away from the player, until only
+// `LeastEscapeWeight` is left.
 constexpr float EscapeSteps = 7;
 constexpr float LeastEscapeWeight = 0.2f;
 }
@@ -69,7 +71,7 @@ Task<> EnemyRaftNavigator::StuckDetection(CancellationToken ct)
             continue;
         }
         const Vector2 before = _myRaft->Position();
-        co_await Delay(0.4);
+        co_await Delay(HeadwaySeconds);
         if (_myRaft && !_isEscaping && _direction.Get() && glm::distance(before, _myRaft->Position()) < LeastHeadway)
         {
             _isStuck = true;

@@ -17,7 +17,7 @@ namespace Corvalenta::RiviRuzozu
 class EnemyRaftNavigator final : public Service, public IRaftNavigator
 {
 public:
-    static constexpr float ENGAGEMENT_DISTANCE = 8;
+    static constexpr float ENGAGEMENT_DISTANCE = 8; // between the middles of both rafts
 
     explicit EnemyRaftNavigator(Random& random) : _random(random) {}
 
@@ -29,7 +29,7 @@ public:
 private:
     Task<> SetDirectionBasedOnPlayer(CancellationToken ct);
     Task<> StuckDetection(CancellationToken ct);
-    // Waits until the time is over, or the raft is stuck or touches the player, but for at least one frame.
+    // Waits until the time is over, or the raft is stuck or `IsAlongside`, but for at least one frame.
     Task<> WaitUntilTimeOrEvent(double seconds, CancellationToken ct);
     void FacePlayer();
     void Escape();

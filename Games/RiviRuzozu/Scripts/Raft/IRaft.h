@@ -58,9 +58,9 @@ struct RaftEvents
     Event<Vector2> CannonDestroyed;
     // Raised when the last log is added. The new piece appears a moment later.
     Event<> RaftPieceConstructed;
-    // Raised when the new cannon is able to fire.
+    // Raised when the new cannon is able to fire, even if it has been lost meanwhile, but not if its piece has.
     Event<> CannonConstructed;
-    // Raised when the swimmer has landed on the raft.
+    // Raised when the swimmer has landed on the raft, or goes ashore before that.
     Event<> CharacterRescued;
     Event<> WoodCollected;
     Event<> MetalCollected;
@@ -77,16 +77,16 @@ public:
     virtual Vector2 Position() const = 0;
     // The raft's node, for screens that follow the raft and for subscriptions that must end with it.
     virtual Node& Center() const = 0;
-    virtual int CurrentSize() const = 0;
+    virtual int CurrentSize() const = 0; // the number of pieces
     virtual int CannonCount() const = 0;
-    virtual const ReadOnlyProperty<int>& CurrentNonMainCharacterCount() const = 0;
+    virtual const ReadOnlyProperty<int>& CurrentNonMainCharacterCount() const = 0; // all aboard but the captain
     virtual const ReadOnlyProperty<bool>& IsInHomeIslandZone() const = 0;
     virtual const ReadOnlyProperty<bool>& IsTouchingPlayer() const = 0;
-    // While this is true the raft's cannons don't fire. Everything else goes on.
+    // While this is true the raft's cannons don't fire. The flag stops nothing else.
     virtual const ReadOnlyProperty<bool>& IsGameplayPaused() const = 0;
     virtual Shared::IWaypointGuideTarget& WaypointGuideTarget() const = 0;
 
-    // `SetPlayerRaft` and `SetCharacterMaterialFromList` must be called before `ConstructPresetRaft`.
+    // If `SetPlayerRaft` or `SetCharacterMaterialFromList` is called, it must be before `ConstructPresetRaft`.
     virtual void SetPlayerRaft(bool isPlayerRaft) = 0;
     // Chooses the crew's colour. An index beyond the list starts again at its beginning.
     virtual void SetCharacterMaterialFromList(int index) = 0;
@@ -114,7 +114,7 @@ public:
     virtual void NotifyCannonsToCheckForSecondaryTarget() = 0;
 
     virtual void AttachToCameraAsFollowTarget(VirtualCamera& camera) = 0;
-    // Ends the scope when the raft is destroyed.
+    // Ends the scope when the raft is destroyed. The game does not use this.
     virtual void ManageDisposable(Utils::Scope disposable) = 0;
 
     bool IsInBattle() const { return !CurrentPrimaryTargetsOfAllCannons().empty(); }

@@ -289,6 +289,8 @@ void RaftBehaviour::OnProjectileCollision(RaftPiece* piece, Vector3 direction)
     }
 }
 
+// Whoever stands on the hit piece falls into the sea. Only the captain leaps to another piece if there is one, and
+// pushes off what is there.
 void RaftBehaviour::ClearHitPiece(RaftPiece& piece, Vector3 direction)
 {
     ICharacterResource* const character = piece.CurrentCharacter();
@@ -350,6 +352,7 @@ void RaftBehaviour::TellExpansion()
 
 void RaftBehaviour::UpdateHomeIsland()
 {
+    // The raft stays in an island's zone as long as one of its pieces is there.
     const auto islandOf = [](const RaftPiece& piece) { return piece.CollisionDetector().CurrentHomeIsland().Get(); };
     if (!_currentHomeIsland ||
         !FirstPiece([&](const RaftPiece& piece) { return islandOf(piece) == _currentHomeIsland; }))

@@ -27,6 +27,7 @@ public:
     // All pieces, the oldest first.
     const std::vector<Ref<RaftPiece>>& Pieces() const { return _raftPieces; }
     std::vector<Cell> Cells() const;
+    // `rotation` is the piece's yaw in degrees.
     RaftPiece& AddRaftPiece(Cell cell, float rotation);
 
     const RaftEvents& Events() const override { return _events; }
@@ -75,7 +76,7 @@ private:
     void TellExpansion();
     void UpdateHomeIsland();
 
-    Material _characterMaterial;
+    Material _characterMaterial; // the authored one is the player's; enemies choose from the list
     std::vector<Material> _characterMaterials;
     Template<RaftPiece> _raftPiecePrefab;
     Template<Node> _createEffect;

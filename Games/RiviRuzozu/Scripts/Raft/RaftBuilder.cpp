@@ -16,7 +16,7 @@ namespace Corvalenta::RiviRuzozu
 namespace
 {
 constexpr int WoodPerPiece = 5;
-constexpr double CompletionSeconds = 0.6;
+constexpr double CompletionSeconds = 0.6; // long enough for the last log to land
 }
 
 COMPONENT(RaftPieceConstruction, Component, _woodTransform, _woodOffset, _buildPieceEffect, _colliderParent)

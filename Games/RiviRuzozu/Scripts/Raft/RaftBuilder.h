@@ -22,16 +22,17 @@ public:
     float Rotation() const { return _rotation; }
     int WoodCount() const { return _woodCount; }
 
+    // `rotation` is the yaw in degrees that the piece will have.
     void Setup(Cell cell, float rotation);
     // Slides to another cell, together with its logs.
     void Relocate(Cell cell, float rotation);
     void AddWood(IResource& wood);
 
 private:
-    Ref<Node> _woodTransform;
-    float _woodOffset = 0.2f;
-    Template<Node> _buildPieceEffect;
-    Ref<Node> _colliderParent; // scaled to cover the logs
+    Ref<Node> _woodTransform;         // the logs lie below this node
+    float _woodOffset = 0.2f;         // from one log to the next
+    Template<Node> _buildPieceEffect; // shown when a log lands
+    Ref<Node> _colliderParent;        // scaled to cover the logs
 
     Cell _coordinates{0, 0};
     float _rotation = 0;

@@ -47,7 +47,8 @@ void RaftController::OnResourceCollision(IResource* resource, IRaft* raft)
         raft->CollectResource(*resource);
         _haptics.LightFeedback();
         _sounds.Play(_sounds.DefaultPop());
-        if (resource->GetResourceType() == ResourceType::Metal && !wasFull && raft->IsFull())
+        const bool hasTakenLastPlace = !wasFull && raft->IsFull();
+        if (resource->GetResourceType() == ResourceType::Metal && hasTakenLastPlace)
         {
             WarnOfFullRaft(raft).Forget();
         }

@@ -46,7 +46,7 @@ public:
 
 private:
     void OnResourceCollision(IResource* resource, IRaft* raft);
-    // Both only tell the player what he must know while he still needs people.
+    // `WarnOfFullRaft` and `WarnOfLostCannons` say nothing once enough people are aboard.
     Task<> WarnOfFullRaft(Ref<IRaft> raft) const;
     void WarnOfLostCannons(IRaft& raft) const;
     bool NeedsPeople(const IRaft& raft) const;

@@ -48,7 +48,7 @@ private:
     Ref<Body> _rigidbody;
     Ref<Node> _cameraTarget;
     float _cameraOffsetDistance = 3;
-    float _cameraOffsetChangeDamping = 1;
+    float _cameraOffsetChangeDamping = 1; // seconds that a change takes
     float _cameraOffsetChangeMaxSpeed = 5;
 
     Ref<RaftBehaviour> _raft;
@@ -56,7 +56,7 @@ private:
     bool _moving = false;
     Ref<CapsuleCollider> _shore; // the last one that the raft touched
     double _secondsOfSidestep = 0;
-    Vector3 _currentCameraTargetOffset{0};
+    Vector3 _currentCameraTargetOffset{0}; // the direction of the cannons' targets, or zero
     Vector3 _currentCameraOffsetVelocity{0};
 };
 
@@ -75,6 +75,8 @@ private:
     // touching piece is shot away.
     Task<> WaitForPlayerToMoveAway(Ref<IRaft> player);
 
+    // A touch ends at the latest when the square of the distance between the rafts has changed by the square of this
+    // number.
     float _touchResetThreshold = 1.5f;
     Template<Node> _bumpEffect;
 

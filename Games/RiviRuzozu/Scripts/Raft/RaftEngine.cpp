@@ -30,6 +30,8 @@ enum Layer
     NoSwim = 23,
 };
 
+// By default, all layers touch each other. While this game runs, two of its own layers touch only if they are
+// `partners`.
 void SetStrangersTouch(bool doTouch)
 {
     for (int one = Hull; one <= NoSwim; ++one)

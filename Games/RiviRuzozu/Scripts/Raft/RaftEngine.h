@@ -46,7 +46,8 @@ public:
     Utils::Scope ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras);
     // `ShowFullSign` tells the player why his raft pushes under what it touches, unless he reads something else, has
     // just read it, or the camera is on its way to the raft. `ShowUnarmedSign` takes the place of that sign, and an
-    // arrow leads to scrap. Each vanishes as soon as `isTrue` returns false.
+    // arrow leads to scrap. Each vanishes as soon as `isTrue` returns false, the texts after some
+    // seconds at the latest.
     void ShowFullSign(IRaft& raft, std::function<bool()> isTrue);
     void ShowUnarmedSign(IRaft& raft, const std::function<bool()>& isTrue);
     // The raft of the last `ApplyFollowCamera`.

@@ -36,7 +36,7 @@ Cell RaftLayout::GetLayerPosition(int layer, int direction, int index)
     {
         throw std::out_of_range("direction");
     }
-    // The first ring is special: its corners come in turning order.
+    // Only the first ring's corners come in turning order. The rafts of the levels rely on it.
     if (layer == 1 && index == 1)
     {
         return std::array{Cell{-1, -1}, Cell{1, -1}, Cell{1, 1}, Cell{-1, 1}}[direction];

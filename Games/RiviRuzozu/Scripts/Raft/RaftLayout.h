@@ -11,7 +11,8 @@ namespace Corvalenta::RiviRuzozu
 using Cell = Vector2Int;
 
 // Returns cells in the order in which a raft grows: the middle first, then ring by ring, each ring from the middles of
-// its sides to its corners.
+// its sides to its corners. A `RaftPreset` names pieces by their number in this order, which starts at 0. Therefore
+// another order would rearrange the rafts of all levels.
 class RaftLayout
 {
 public:
@@ -20,7 +21,8 @@ public:
     // The next cell. After the last ring there is none, and a warning is logged.
     std::optional<Cell> Next();
 
-    // Ring `layer` has the indices 0 to 2 * layer - 1 in each of the directions 0 to 3.
+    // Ring `layer` has the indices 0 to 2 * layer - 1 in each of the directions 0 to 3: towards lower y, higher y,
+    // lower x and higher x. Only the first ring's corners do not keep to these directions.
     static Cell GetLayerPosition(int layer, int direction, int index);
 
 private:

@@ -74,8 +74,8 @@ public:
     bool IsOccupied() const { return _currentCharacter || _currentCannon || _isCannonConstruction; }
 
     ICharacterResource* CurrentCharacter() const { return _currentCharacter.Get(); }
-    // Puts a person on the piece, who counts as aboard at once. `onLanded` is not called if he leaves or the piece is
-    // destroyed before he has landed.
+    // Puts a person on the piece, who counts as aboard at once. `onLanded` is not called if he falls into the sea
+    // before he has landed.
     void AddCharacter(ICharacterResource& character, std::function<void()> onLanded = {});
     void RemoveCharacter() { _currentCharacter = nullptr; }
 
@@ -96,11 +96,11 @@ private:
     void CompleteCannon(std::function<void()> onCannonConstructed);
 
     Template<CannonResourceHolder> _basketPrefab;
-    Ref<Node> _metalPoint;
-    float _metalOffset = 0.2f;
+    Ref<Node> _metalPoint;     // the place of the first piece of metal in the basket
+    float _metalOffset = 0.2f; // from there to the next
     Template<Cannon> _cannonPrefab;
     Ref<RaftCollisionDetector> _collisionDetector;
-    Ref<Node> _slotPoint;
+    Ref<Node> _slotPoint; // where a person stands
     Template<Node> _destructionEffect;
     Template<Node> _resourceLandEffect;
     Ref<Renderer> _model;

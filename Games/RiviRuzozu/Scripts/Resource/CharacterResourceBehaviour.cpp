@@ -20,15 +20,17 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
-constexpr float EdgeMargin = 2;
+constexpr float EdgeMargin = 2; // how far inside the border a swimmer stops if he was thrown beyond it
 constexpr float RetreatDistance = 3;
 constexpr float SightOfRaft = 10;
 constexpr float StrokeTowardsRaft = 0.3f;
-constexpr float OutlineShade = 0.4f;
-constexpr int OutlineWidth = 4;
+constexpr float OutlineShade = 0.4f; // how much darker the outline is than the body
+constexpr int OutlineWidth = 4;      // in hundredths of a unit
+
+constexpr const char* RowingFlag = "harvesting"; // called so because people harvest in other games
 }
 
-// Receives the event that an avatar's animation clips raise at a blow. Nobody strikes on a raft, so it does nothing.
+// Would react to the blows in an avatar's animations. Nobody strikes on a raft, so nothing calls `Attack`.
 class AvatarAnimationEventCatcher final : public Component
 {
 public:
@@ -80,7 +82,12 @@ void CharacterResourceBehaviour::SetCharacterMaterial(const Material& material)
 void CharacterResourceBehaviour::StartRowingAtAngle(float yaw)
 {
     GetNode().SetRotation(FromEuler(0, yaw, 0));
-    SetFlag("harvesting", true);
+    SetFlag(RowingFlag, true);
+}
+
+void CharacterResourceBehaviour::StopRowingAnimation()
+{
+    SetFlag(RowingFlag, false);
 }
 
 void CharacterResourceBehaviour::JumpToIsland(const IHomeIsland& island)
@@ -129,6 +136,7 @@ void CharacterResourceBehaviour::OnPickUp()
 
 void CharacterResourceBehaviour::Swim(Vector3 direction)
 {
+    // The number in each `SwimTo` is how many seconds that stroke takes.
     const Vector2 place = ToSea(Position());
     if (_levelArea && !_levelArea->Contains(place))
     {

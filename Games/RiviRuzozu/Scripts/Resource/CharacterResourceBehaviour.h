@@ -40,7 +40,7 @@ public:
     void SetAsMainCharacter() override;
     void SetCharacterMaterial(const Material& material) override;
     void StartRowingAtAngle(float yaw) override;
-    void StopRowingAnimation() override { SetFlag("harvesting", false); }
+    void StopRowingAnimation() override;
     void JumpToIsland(const IHomeIsland& island) override;
 
     void PlayIdleAnimation() { Trigger("Reset"); }
@@ -52,6 +52,9 @@ private:
     void OnSurfaced(Vector3 direction) override { Swim(direction); }
     void OnPickUp() override;
 
+    // Lets the person swim back into the level, out of a no-swim zone (against `direction`, which has brought him
+    // there), or a little towards the player's raft if it is near. Then decides anew, until he is picked up or that
+    // raft has sunk.
     void Swim(Vector3 direction);
     void SwimTo(Vector2 target, double seconds, Vector3 direction);
     bool IsInNoSwimZone() const;

@@ -35,8 +35,8 @@ enum class ResourceType
     Character = 2,
 };
 
-// Something that floats and can be taken aboard: wood, metal or a person. It makes one motion at a time; each new
-// motion ends the last.
+// Something that floats and can be taken aboard: wood, metal or a person. Apart from a swimmer's strokes, it makes
+// one motion at a time; each new motion ends the last.
 class IResource
 {
 public:
@@ -52,7 +52,7 @@ public:
     virtual void SpawnUnderWater() = 0;
     // Throws the thing off its raft. It counts as collected until it has come up again.
     virtual void Respawn(Vector3 direction) = 0;
-    // Pushes the thing under water for a moment, because a raft without room for it passes over.
+    // Pushes the thing under water for a moment, because a raft that can't take it passes over.
     virtual void PushDown() = 0;
     virtual void SetCollected() = 0;
     // Collects the thing and moves its node below `parent`, at the same place in the world. The caller animates the
@@ -68,7 +68,7 @@ protected:
 class ICharacterResource : public virtual IResource
 {
 public:
-    virtual bool IsMainCharacter() const = 0;
+    virtual bool IsMainCharacter() const = 0; // the captain of the player's raft
     // Active while the person waits to be rescued.
     virtual Shared::IWaypointGuideTarget& WaypointTarget() const = 0;
     // Null unless this person is the main character, who has the looks of the player's avatar.

@@ -14,7 +14,7 @@ namespace Corvalenta::RiviRuzozu
 namespace
 {
 constexpr float WreckageRadius = 1.5f;
-constexpr double WreckageInterval = 0.15;
+constexpr double WreckageInterval = 0.15; // seconds between two logs or bits of scrap
 }
 
 std::vector<CrewMember> SpawnCrew(IResourceController& resources, std::span<const int> characterIndexes)
@@ -120,6 +120,7 @@ Task<> ResourceController::RunSpawnerArea(Ref<IRaft> playerRaft, Ref<ResourceSpa
     }
     while (area)
     {
+        // A delay of 0 seconds would not let the game go on.
         co_await Delay(std::max<double>(area->SpawnIntervalInSeconds(), 0.001));
         if (area && playerRaft && !area->IsRaftInSpawnBlockArea(*playerRaft) &&
             std::ssize(stock) < area->InitialSpawnAmount())

@@ -39,8 +39,8 @@ public:
     enum class Entrance
     {
         InPlace,
-        OnWater,
-        UnderWater,
+        OnWater,    // like `InPlace`, but a person swims and waits to be rescued
+        UnderWater, // rises from below
     };
 
     // Null if the type is unknown.

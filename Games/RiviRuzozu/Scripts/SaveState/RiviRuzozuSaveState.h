@@ -35,7 +35,7 @@ struct RiviRuzozuSaveState
     void Fields(FieldVisitor& visit);
 
     LevelAttempt Attempt() const;
-    // The saved level. It may be higher than the configuration allows, so callers must limit it.
+    // The saved level. It may be one that the configuration does not allow, so callers must limit it.
     int GetUpgradeLevel(UpgradeType type) const;
     int GetBoostUsageCount(UpgradeType type) const;
 };

@@ -46,8 +46,8 @@ struct SceneryBand
     float Spacing = 10;
     // From the border to the row. Without a distance the things are scattered over the sea.
     std::optional<float> Distance;
-    float Scatter = 0;
-    Vector2 Scales{1, 1};
+    float Scatter = 0;    // how far a thing may lie off its place
+    Vector2 Scales{1, 1}; // the smallest and the largest
 
     void Fields(FieldVisitor& visit);
 };

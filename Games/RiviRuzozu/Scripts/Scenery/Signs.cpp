@@ -44,8 +44,8 @@ private:
         return glm::length(way) < _sight && way.y > -_sightBehind;
     }
 
-    float _sight = 10;
-    float _sightBehind = 3;
+    float _sight = 10;      // the greatest distance from the raft at which the text shows
+    float _sightBehind = 3; // the greatest distance behind the raft at which it still shows
 
     bool _isOver = false;
     bool _isShown = false;
@@ -54,7 +54,7 @@ private:
 
 COMPONENT(Lesson, Component, _sight, _sightBehind)
 
-// An arrow at the raft that points to the nearest scrap, or log if there is no room for scrap.
+// An arrow at the raft that points to the nearest scrap, or to the nearest log if no piece is free.
 class ScrapArrow final : public Component
 {
 public:
@@ -96,7 +96,7 @@ private:
     }
 
     Ref<Node> _arrow; // points along its forward axis
-    Ref<Node> _scrap; // a picture of it
+    Ref<Node> _scrap; // a picture of scrap, hidden while the arrow leads to a log
 };
 
 COMPONENT(ScrapArrow, Component, _arrow, _scrap)

@@ -22,6 +22,8 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
+constexpr bool IsUnlit = true;
+
 Matrix4 Flat(Vector3 position, Vector2 size)
 {
     return glm::scale(glm::translate(Matrix4{1}, position), {size.x, 1, size.y});
@@ -97,6 +99,7 @@ public:
 private:
     void DrawCrest(DrawList& frame, Vector2Int cell) const
     {
+        // Returns a number from 0 to 1 that seems random, but is always the same for this cell and salt.
         const auto scatter = [cell](float salt)
         { return Repeat(std::sin(glm::dot(Vector2{cell}, {12.9898f, 78.233f}) + salt) * 437.585f, 1); };
 
@@ -104,15 +107,15 @@ private:
         const float swell = std::sin(age * std::numbers::pi_v<float>);
         const Vector2 place = (Vector2{cell} + 0.8f * Vector2{scatter(1), scatter(2)}) * _spacing + _drift * age;
         const float length = _length * (0.6f + 0.4f * scatter(3)) * std::sqrt(std::max(swell, 0.0f));
-        AddSolid(frame, Flat(FromSea(place, GetNode().Position().y), {length, length * swell}), Color::White, true)
+        AddSolid(frame, Flat(FromSea(place, GetNode().Position().y), {length, length * swell}), Color::White, IsUnlit)
             .Mesh = _crest;
     }
 
-    float _spacing = 4;
+    float _spacing = 4; // there is one crest in each square of this size
     float _length = 1.5f;
-    float _seconds = 4;
-    Vector2 _drift{0.6f, -0.4f};
-    float _sight = 70;
+    float _seconds = 4;          // how long a crest lives
+    Vector2 _drift{0.6f, -0.4f}; // how far a crest moves in its life
+    float _sight = 70;           // greatest distance from the camera
 
     std::shared_ptr<const MeshData> _crest = MakeCrest();
 };
@@ -151,7 +154,7 @@ public:
             const Vector3 position = FromSea(foam.Place + foam.Spread * age, GetNode().Position().y);
             const Matrix4 disc =
                 Flat(position, Vector2{foam.Size * (1 - age * age)}) * glm::scale(Matrix4{1}, {1, 0.01f, 1});
-            AddSolid(frame, disc, Lerp(Color::White, _fadedColor, age), true).Shape = Primitive::Cylinder;
+            AddSolid(frame, disc, Lerp(Color::White, _fadedColor, age), IsUnlit).Shape = Primitive::Cylinder;
         }
     }
 
@@ -159,9 +162,9 @@ private:
     struct Foam
     {
         Vector2 Place;
-        Vector2 Spread;
+        Vector2 Spread; // the way that it drifts until it vanishes
         float Size;
-        double Birth;
+        double Birth; // by `Clock::Now()`
     };
 
     // Adds foam behind the two outermost pieces, and at a random place between them.
@@ -184,8 +187,8 @@ private:
         }
     }
 
-    float _seconds = 1;
-    float _spacing = 0.3f;
+    float _seconds = 1;    // until foam has vanished
+    float _spacing = 0.3f; // how far the raft moves between two additions of foam
     Color _fadedColor = Color::White;
 
     std::deque<Foam> _foam; // the oldest first

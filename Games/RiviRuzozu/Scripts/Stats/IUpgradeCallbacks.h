@@ -10,7 +10,8 @@ namespace Corvalenta::RiviRuzozu
 class IUpgradeCallbacks
 {
 public:
-    // True if the player has paid, so the stat has gained a level.
+    // True if the player has paid. `MoveSpeed` has then gained a level; `AttackSpeed` has none to gain. No button asks
+    // for an upgrade.
     virtual Task<bool> Upgrade(UpgradeType type) = 0;
     // True if the player has paid, so the boost has begun.
     virtual Task<bool> Boost(UpgradeType type) = 0;

@@ -109,7 +109,9 @@ Task<bool> RaftStats::Pay(bool useAds, std::string name, SaveStateCommand bought
 {
     if (!useAds)
     {
-        co_return co_await _meta.TrySpendBoostTokens(1, {bought}, name, false, nullptr, ct);
+        constexpr bool isForcedUsage = false;
+        constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
+        co_return co_await _meta.TrySpendBoostTokens(1, {bought}, name, isForcedUsage, fromMiddleOfScreen, ct);
     }
     if (!_ads.HasPreloadedRewardedAd().Get() || !co_await _ads.ShowPreloadedRewardedAd(name, ct))
     {

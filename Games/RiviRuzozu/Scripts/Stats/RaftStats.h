@@ -44,6 +44,7 @@ public:
     // Must be called at the start of each level, before all other calls.
     void Setup(const RiviRuzozuConfig& config);
 
+    // Units per second, without the extra speed for each person aboard.
     const ReadOnlyProperty<float>& MoveSpeed() const { return _moveSpeed.Value; }
     // Shots per second of each cannon.
     const ReadOnlyProperty<float>& AttackSpeed() const { return _attackSpeed.Value; }

@@ -2,7 +2,7 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-// The stats of the player's raft. Both can be boosted; only the speed has levels.
+// The stats of the player's raft. Both can be boosted; only `MoveSpeed` has levels.
 enum class UpgradeType
 {
     MoveSpeed = 0,

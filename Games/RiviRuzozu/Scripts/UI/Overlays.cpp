@@ -127,6 +127,7 @@ private:
         }
         else
         {
+            // Only the people aboard are shown, although those who are home already count too.
             _objectiveText->Set(fmt::format("{}/{} people rescued.", aboard, goal));
         }
     }

@@ -43,7 +43,7 @@ public:
     const ReadOnlyProperty<int> LevelProgress; // the number of people aboard
     const ReadOnlyProperty<int> LevelObjective;
     const ReadOnlyProperty<int> PeopleDelivered;
-    const ReadOnlyProperty<bool> MustArriveAgain;
+    const ReadOnlyProperty<bool> MustArriveAgain; // the raft lies at home, but delivers nobody until it comes anew
     int LevelNumber = 1;
 };
 
@@ -64,15 +64,15 @@ public:
     std::string_view AddressableKey() const override { return "RiviRuzozuUpgradeUIRoot"; }
     bool IsBlockingLowerUI() const override { return false; }
 
-    const ReadOnlyProperty<bool> IsLevelActive;
+    const ReadOnlyProperty<bool> IsLevelActive; // true during a battle
     const ReadOnlyProperty<bool> RewardedAdLoaded;
     const ReadOnlyProperty<int> TokensCount;
     const RiviRuzozuSaveState& Record;
     IUpgradeCallbacks& Callbacks;
 
-    // Whether to show a hint after `IsLevelActive` has been true for three seconds.
+    // Whether to show a hint after three seconds of battle in all. The game never asks for it.
     bool ShowUseTutorial = false;
-    // The end times of boosts that were already running when the screen opened.
+    // The end times of boosts that were already running when the screen opened. The first is the move speed's.
     std::optional<DateTime> BoostEndTime;
     std::optional<DateTime> AttackSpeedBoostEndTime;
 };

@@ -39,7 +39,8 @@ Task<> RiviRuzozuUpgradeButton::AskForBoost()
 {
     _isPaying = true;
     const Utils::Scope answered{[this] { _isPaying = false; }};
-    co_await _uiRoot->OnButtonClick(_upgradeType, true);
+    constexpr bool isBoost = true;
+    co_await _uiRoot->OnButtonClick(_upgradeType, isBoost);
 }
 
 COMPONENT(RiviRuzozuUpgradeUIRoot, UIRoot, _tutorialAnimation, _riviRuzozuUpgradeButtons, _soundGenerator, _boostClip)
@@ -71,10 +72,12 @@ void RiviRuzozuUpgradeUIRoot::SetUpButtons()
 {
     // Once the player has won a level, a hand points at the first boost that was never used.
     bool isTutorialDue = Handle().Record.CurrentLevelIndex > 0;
+    constexpr int firstLevel = 1;
     for (const auto& button : _riviRuzozuUpgradeButtons)
     {
         const UpgradeType type = button->GetUpgradeType();
-        button->Set(1, Handle().Record.GetBoostUsageCount(type) == 0 && std::exchange(isTutorialDue, false), *this);
+        const bool isUntried = Handle().Record.GetBoostUsageCount(type) == 0;
+        button->Set(firstLevel, isUntried && std::exchange(isTutorialDue, false), *this);
 
         if (const auto end = type == UpgradeType::MoveSpeed ? Handle().BoostEndTime : Handle().AttackSpeedBoostEndTime)
         {

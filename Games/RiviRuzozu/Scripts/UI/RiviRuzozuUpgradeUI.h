@@ -20,6 +20,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     UpgradeType GetUpgradeType() const { return _upgradeType; }
+    // 1, plus the upgrades that were bought on this screen. It is not shown.
     int Level() const { return _level; }
 
     void Set(int level, bool showTutorial, RiviRuzozuUpgradeUIRoot& uiRoot);
@@ -44,11 +45,12 @@ class RiviRuzozuUpgradeUIRoot final : public Application::UIRoot<RiviRuzozuUpgra
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Asks the game for a boost, or for an upgrade if `isBoost` is false. Returns when the game has answered.
+    // Asks the game for a boost, or for an upgrade if `isBoost` is false, which no button does. Returns when the game
+    // has answered.
     Task<> OnButtonClick(UpgradeType type, bool isBoost);
 
 private:
-    static constexpr float USE_TUTORIAL_LOAD_TIME_MAX = 3;
+    static constexpr float USE_TUTORIAL_LOAD_TIME_MAX = 3; // seconds of battle until the hint
 
     void Init() override;
     Task<> Idle(CancellationToken ct) override;
