@@ -4,14 +4,14 @@
 
 using Corvalenta::ZiruvAridi::Rider;
 
-// The start of the longest track: eight racers with spray and tags, 22 groups of stars, the whole slide in sight, and
-// the speed lines of a boost.
+// The start of the longest track: eight racers with spray and tags, the whole slide in sight, and the speed lines of a
+// boost.
 GAME_BENCHMARK(ZiruvAridi)
 {
     Corvalenta::Player& player =
         bench.Start("ZiruvAridi", {{"ziruvaridi.json", R"({"CurrentWorld": 2, "CurrentLevel": 3})"}});
     Rider rider{player};
     rider.StartRace();
-    Rider::Me().ForceSpeedUp(2, 1);
+    Rider::Me().ForceSpeedUp(2, 1); // as a boost does
     bench.Measure([&] { rider.Ride([] { return Rider::DistanceOf(Rider::Me()) > 250; }); });
 }

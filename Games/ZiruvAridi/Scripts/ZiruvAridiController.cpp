@@ -43,6 +43,7 @@ namespace
 {
 constexpr const char* DoubleStars = "ws_win_screen_double_stars";
 constexpr double SecondsForDoubledStars = 1.5;
+constexpr const TweenedIconsSourceKey* FromMiddleOfScreen = nullptr;
 }
 
 ZiruvAridiController::ZiruvAridiController(Services services)
@@ -111,7 +112,7 @@ Task<> ZiruvAridiController::RunLevel(CancellationToken ct)
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
     co_await _services.Meta.HandleAnyPendingProcess(ct);
     {
-        const auto window = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
+        const auto adsAllowed = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
         co_await StartPhase(ct);
         _isLevelActive.Set(true);
         _universalFocusMode.Set(true);
@@ -121,9 +122,10 @@ Task<> ZiruvAridiController::RunLevel(CancellationToken ct)
     const auto frameRate = _services.FrameRate.AddTarget(FrameRate::High);
     co_await CountdownPhase(ct);
     const ReadOnlyProperty<bool>& isAdReady = _services.Ads.HasPreloadedRewardedAd();
-    const auto boosts =
-        std::make_shared<ZiruvAridiBoostUIHandle>(_isLevelActive, isAdReady, _services.BoostTokens.TokensCount(),
-                                                  isAdReady, _playerSpeed, false, static_cast<ICallbacks&>(*this));
+    constexpr bool showUseTutorial = false;
+    const auto boosts = std::make_shared<ZiruvAridiBoostUIHandle>(
+        _isLevelActive, isAdReady, _services.BoostTokens.TokensCount(), isAdReady, _playerSpeed, showUseTutorial,
+        static_cast<ICallbacks&>(*this));
     _services.UI.ShowUI(boosts, ct).Forget();
     // A win moves the record on before the race has ended.
     const RacedLevel level{_record.CurrentWorld, _record.CurrentLevel, TotalLevelNumber(),
@@ -229,7 +231,7 @@ Task<> ZiruvAridiController::PostRacePhase(RacedLevel level, RaceResult result, 
     }
 }
 
-// Saves all rewards when the final jump begins, because the player may leave the game before he has landed.
+// Saves the win and its stars when the final jump begins, because the player may leave the game before he has landed.
 void ZiruvAridiController::BookWin()
 {
     const int rank = _engine->CurrentPlayerRank();
@@ -242,16 +244,16 @@ void ZiruvAridiController::BookWin()
     }
     if (rank == 1)
     {
-        _services.Missions.AdvanceMission(BE_FIRST_MISSION_ID, MissionProgress{1}, false);
+        _services.Missions.AdvanceMission(BE_FIRST_MISSION_ID, MissionProgress{1}, SaveLater);
     }
-    _services.Missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, false);
+    _services.Missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, SaveLater);
     _services.Missions.FlushMissionState();
 }
 
 Task<> ZiruvAridiController::ResultPhase(RacedLevel level, CancellationToken ct)
 {
     const int trackNumber = level.Track + 1;
-    const int attempt = _record.CurrentLevelAttemptCount + 1;
+    const int attempt = _record.CurrentLevelAttemptCount + 1; // always 1, because the win has reset the count
     const ReadOnlyProperty<bool>& isAdReady = _services.Ads.HasPreloadedRewardedAd();
     const auto results =
         std::make_shared<ResultsUIHandle>(_engine->FinishedRacers(), _starsCollected, level.World, level.Track,
@@ -348,7 +350,7 @@ void ZiruvAridiController::OnKillCount(int count)
     if (count != 0)
     {
         GainStars(1, "ws_enemy_killed");
-        _services.Missions.AdvanceMission(KNOCK_OUT_MISSION_ID, MissionProgress{1}, false);
+        _services.Missions.AdvanceMission(KNOCK_OUT_MISSION_ID, MissionProgress{1}, SaveLater);
     }
 }
 
@@ -361,7 +363,7 @@ void ZiruvAridiController::StarCollected()
 
 void ZiruvAridiController::GainStars(int amount, const char* source)
 {
-    _services.Meta.GainStarPassPoints(amount, source, nullptr, _runToken).Forget();
+    _services.Meta.GainStarPassPoints(amount, source, FromMiddleOfScreen, _runToken).Forget();
 }
 
 Task<bool> ZiruvAridiController::UseBoost(BoostType boostType)
@@ -393,7 +395,8 @@ Task<bool> ZiruvAridiController::PayForBoost(BoostType boostType, bool useAds, C
             co_await _services.Ads.ShowPreloadedRewardedAd(UseBoostName(boostType), ct);
     }
     std::vector<SaveStateCommand> onSuccess{UseBoostCommand{boostType}};
-    co_return co_await _services.Meta.TrySpendBoostTokens(1, std::move(onSuccess), UseBoostName(boostType), false,
-                                                          nullptr, ct);
+    constexpr bool isForcedUsage = false;
+    co_return co_await _services.Meta.TrySpendBoostTokens(1, std::move(onSuccess), UseBoostName(boostType),
+                                                          isForcedUsage, FromMiddleOfScreen, ct);
 }
 }

@@ -120,11 +120,12 @@ private:
     Event<> _restartRequested;
     Asset<ZiruvAridiRewardsConfig> _rewardDataConfig;
     Ref<IZiruvAridiEngine> _engine;
-    Property<bool> _interactableStartButton{true};
-    Property<bool> _universalFocusMode;
-    Property<bool> _isLevelActive; // true from the press of the start button until the final jump is near
+    Property<bool> _interactableStartButton{true}; // nothing disables it yet
+    Property<bool> _universalFocusMode;            // true hides the buttons of the meta screen
+    // True from the press of the start button until the final jump is near, or the player has crashed.
+    Property<bool> _isLevelActive;
     Property<bool> _isPlayerFlying;
-    Property<float> _gliderDuration;
+    Property<float> _gliderDuration; // seconds
     Property<float> _playerSpeed;
     // Stars that can be doubled: those from the track and for the rank, but not those for knock-outs.
     int _starsCollected = 0;

@@ -12,17 +12,22 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace Corvalenta::ZiruvAridi
 {
 namespace
 {
+// How far a swipe by a whole `Screen::SwipeWidth` moves a sliding racer aside, and turns a flying one.
 constexpr float UnitsPerScreen = 8;
 constexpr float DegreesPerScreen = 80;
-constexpr float FastestSwipe = 3.5f; // screen widths per second
+constexpr float FastestSwipe = 3.5f; // of those widths in a second
+// Distances from the center line, in units. The chute's edge is at 4.
 constexpr float WidestLane = 3.5f;
+constexpr float RightLane = 2.2f;
+
 constexpr float GliderSeconds = 3;
-constexpr double LongestRace = 90;
+constexpr double LongestRace = 90; // seconds
 
 const SlideTrack& CurrentTrack()
 {
@@ -37,7 +42,8 @@ float OffsetOf(const Slider& racer)
 
 float SpeedOf(const Slider& racer)
 {
-    return racer.GetNode().GetBelow<SplineFollower>(Search::All)->Speed() * (racer.IsSpeedDefault() ? 1 : 1.45f);
+    const float boost = racer.IsSpeedDefault() ? 1 : 1.45f; // that of a pad
+    return racer.GetNode().GetBelow<SplineFollower>(Search::All)->Speed() * boost;
 }
 
 // The lane to take at the nearest group within `sight` that has a `Thing`: that of the thing, or, with `isAvoided`, a
@@ -59,31 +65,43 @@ std::optional<float> LaneFor(float sight, bool isAvoided = false)
             const SlideObjectSlot* const free = group.GetFreeSlot();
             lane = !isAvoided ? thing->GetNode().Parent()->LocalPosition().x
                    : free     ? free->GetNode().LocalPosition().x
-                              : 2.2f;
+                              : RightLane; // jump pads stand alone, and never on the right
             sight = ahead;
         }
     }
     return lane;
 }
 
+// The seconds until the player and the rival are side by side. `gap` is how far the rival is ahead.
+float SecondsUntilLevel(float gap, const Slider& rival)
+{
+    if (std::abs(gap) < 2.5f)
+    {
+        return 0.1f; // worth a try, even if the gap is growing
+    }
+    const float closingSpeed = SpeedOf(Rider::Me()) - SpeedOf(rival);
+    return gap * closingSpeed > 0 ? gap / closingSpeed : std::numeric_limits<float>::max();
+}
+
 // The lane just beside the nearest rival, or the rival's own lane when both are side by side.
 std::optional<float> HuntingLane()
 {
+    constexpr float clearance = 1.8f; // racers are narrower, so he doesn't bump the rival yet
     const Slider& me = Rider::Me();
     std::optional<float> lane;
     float nearest = 0.8f; // seconds until both are side by side
     for (const Ref<Slider>& rival : Rider::Level().Sliders())
     {
         const float gap = Rider::DistanceOf(*rival) - Rider::DistanceOf(me);
-        const float closing = SpeedOf(me) - SpeedOf(*rival);
         const bool isLevel = std::abs(gap) < 0.3f;
-        const float seconds = isLevel ? 0 : std::abs(gap) < 2.5f ? 0.1f : gap * closing > 0 ? gap / closing : nearest;
+        const float seconds = isLevel ? 0 : SecondsUntilLevel(gap, *rival);
         if (!rival->IsPlayer() && rival->IsSliding() && seconds < nearest)
         {
             nearest = seconds;
             const float x = OffsetOf(*rival);
-            const float side = std::abs(x) > 1.7f ? -x : OffsetOf(me) - x;
-            lane = isLevel ? x : x + std::copysign(1.8f, side);
+            const bool isNearEdge = std::abs(x) > 1.7f;
+            const float side = isNearEdge ? -x : OffsetOf(me) - x;
+            lane = isLevel ? x : x + std::copysign(clearance, side);
         }
     }
     return lane;
@@ -91,9 +109,10 @@ std::optional<float> HuntingLane()
 
 float ChooseLane(RidingStyle style)
 {
+    constexpr bool isAvoided = true;
     const std::optional<float> wishes[] = {
-        style.TakesJumpPads ? std::nullopt : LaneFor<SlideJumpPad>(25, true),
-        LaneFor<SlideObstacle>(22, true),
+        style.TakesJumpPads ? std::nullopt : LaneFor<SlideJumpPad>(25, isAvoided),
+        LaneFor<SlideObstacle>(22, isAvoided),
         style.TakesJumpPads ? LaneFor<SlideJumpPad>(45) : std::nullopt,
         LaneFor<SlideSpeedBoost>(style.Hunts ? 18 : 35),
         style.Hunts ? HuntingLane() : std::nullopt,
@@ -117,14 +136,15 @@ std::vector<float> FallByRange(Flight flight)
     return falls;
 }
 
-// The place on the track where a straight flight lands best.
+// Where a straight flight lands best on the stretch of the track that begins at `beyond`. Empty if it would pass far
+// above or below all of that stretch.
 std::optional<Vector3> LandingPlace(float beyond)
 {
     const Spline& track = Rider::Track();
     const Vector3 here = Rider::Me().CharacterWorldPosition();
     const std::vector<float> falls = FallByRange(*Rider::Me().CurrentFlight());
     std::optional<Vector3> best;
-    float leastMiss = 25;
+    float leastMiss = 25; // in height
     for (float distance = beyond; distance < beyond + 220; distance += 2)
     {
         const Vector3 place = track.Evaluate(distance / track.Length()).Position;
@@ -189,9 +209,10 @@ std::optional<Rider::Shortcut> Rider::FindShortcut()
         for (float skipped = 190; skipped < 230; skipped += 5)
         {
             const Vector3 way = Track().Evaluate((from + skipped) / length).Position - upper.Position;
-            if (glm::length(WithY(way, 0)) < 100 && way.y < -20 && way.y > -35)
+            const bool canGlideThere = glm::length(WithY(way, 0)) < 100 && way.y < -20 && way.y > -35;
+            if (canGlideThere)
             {
-                return Shortcut{from, std::copysign(1.0f, glm::dot(way, upper.Rotation * Axis::Right))};
+                return Shortcut{from, glm::dot(way, upper.Rotation * Axis::Right) < 0 ? Left : Right};
             }
         }
     }
@@ -275,7 +296,7 @@ void Rider::AwaitResults()
         return buttons && buttons->Get<UIGroup>()->Opacity() == 1;
     };
     _player.Await(areButtonsShown, "the results offer their buttons", LongestRace);
-    _player.Advance(1.1);
+    _player.Advance(1.1); // until the last button has faded in
 }
 
 void Rider::ContinueFromResults()

@@ -30,11 +30,15 @@ public:
     static constexpr const char* DoubleStars = "ResultsUI/_doubleRewardsButton";
     static constexpr const char* TryAgain = "GameOverUI/_continueButton";
 
+    // Sides of the chute.
+    static constexpr float Left = -1;
+    static constexpr float Right = 1;
+
     // A place where the player can leave the chute to reach a lower part of the track.
     struct Shortcut
     {
         float Distance;
-        float Side; // 1 is right, -1 is left
+        float Side;
     };
 
     explicit Rider(Player& player);
@@ -55,11 +59,12 @@ public:
     static ZiruvAridiEngine& Level();
     static Slider& Me();
     static const Spline& Track();
+    // In units along the track, from its start. So are all other distances here.
     static float DistanceOf(const Slider& racer);
     static std::optional<Shortcut> FindShortcut();
 
 private:
-    // One frame of a swipe. `share` is the part of the screen's width that is still to be swiped.
+    // One frame of a swipe. `share` is the part of `Screen::SwipeWidth` that is still to be swiped.
     void SwipeBy(float share);
 
     Player& _player;

@@ -4,6 +4,7 @@
 
 namespace Corvalenta::ZiruvAridi
 {
+// The numbers are the missions' progress per minute of play.
 PASTIME("ZiruvAridi", {"be-first-in-slide", 1.1}, {"complete-levels", 1.4}, {"knock-out-enemies", 4.7})
 {
     return [rider = Rider{player}, hunts = false]() mutable

@@ -20,7 +20,8 @@ TEST(ZiruvAridiAssets, AllCanBeSeen)
 
 TEST(ZiruvAridiFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("ZiruvAridi", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("ZiruvAridi", seconds), "");
 }
 
 TEST(ZiruvAridiStandstill, NothingHappensBelowTheListOfGames)

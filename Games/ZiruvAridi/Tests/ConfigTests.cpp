@@ -21,19 +21,20 @@ TEST(ZiruvAridiConfig, EachPlaceCostsAStarUpToTheCap)
          {std::tuple{3, 0, 3}, {3, 1, 3}, {3, 2, 2}, {3, 3, 1}, {3, 4, 0}, {8, 8, 0}, {2, 8, 1}, {0, 8, 3}})
     {
         EXPECT_EQ(Config(fmt::format(R"({{ "_maxContestants": {} }})", cap)).StarsForRank(rank), stars)
-            << cap << " " << rank;
+            << "rank " << rank << " with the cap " << cap;
     }
 }
 
 TEST(ZiruvAridiConfig, AGliderGainsLessWithEachLevel)
 {
+    // `gains` is how many times the improvement per level has been added.
     for (const auto& [top, level, gains] :
          {std::tuple{5, 1, 0.0f}, {5, 2, 1.6f}, {5, 3, 2.8f}, {5, 5, 4.0f}, {0, 1, 0.0f}})
     {
         const auto config = Config(fmt::format(
             R"({{ "_gliderMaxLevel": {}, "_gliderStartDuration": 3, "_gliderDurationImprovementPerLevel": 0.5 }})",
             top));
-        EXPECT_FLOAT_EQ(config.GetGliderDuration(level), 3 + 0.5f * gains) << top << " " << level;
+        EXPECT_FLOAT_EQ(config.GetGliderDuration(level), 3 + 0.5f * gains) << "level " << level << " of " << top;
     }
 }
 
@@ -41,8 +42,9 @@ TEST(ZiruvAridiConfig, AGliderUpgradeCanBeSavedAndReported)
 {
     SlideTest game;
     game.Modify(UpgradeGliderCommand{});
+    constexpr bool usedAd = true;
     MakeOwned<ZiruvAridiAnalyticsController>(game.Get<Application::IAnalyticsController>())
-        ->SendUpgradeGlider(2, 3, 4, true);
+        ->SendUpgradeGlider(2, 3, 4, usedAd);
     game.Advance(0.1);
     EXPECT_EQ(game.SavedRecord().GliderLevel, 2);
     EXPECT_TRUE(game.HasReported(R"(ws_upgrade_glider {"count":2,"level":"3","attempt":4,"type":"ad"})"));
@@ -53,10 +55,12 @@ TEST(ZiruvAridiConfig, TheFirstLevelsHaveRewardTablesOfTheirOwn)
     const auto config =
         Config(R"({ "_rewardsForFirstLevels": [ { "SoftCurrencyForLevelByRank": [9, 8], "ExpForLevelByRank": [7, 6] } ],
                                     "_rewards": { "SoftCurrencyForLevelByRank": [5, 4], "ExpForLevelByRank": [3, 2] } })");
-    EXPECT_EQ(config.GetRewardsForRankOnLevel(1, 0), (RankRewards{8, 6}));
-    EXPECT_EQ(config.GetRewardsForRankOnLevel(0, 1), (RankRewards{5, 3}));
-    EXPECT_EQ(config.GetRewardsForRankOnLevel(2, 0), RankRewards{});
-    EXPECT_EQ(config.GetRewardsForRankOnLevel(-1, 1), RankRewards{});
+    constexpr int winner = 0, second = 1, third = 2, nobody = -1;
+    constexpr int firstLevel = 0, laterLevel = 1;
+    EXPECT_EQ(config.GetRewardsForRankOnLevel(second, firstLevel), (RankRewards{8, 6}));
+    EXPECT_EQ(config.GetRewardsForRankOnLevel(winner, laterLevel), (RankRewards{5, 3}));
+    EXPECT_EQ(config.GetRewardsForRankOnLevel(third, firstLevel), RankRewards{}) << "the tables have two ranks";
+    EXPECT_EQ(config.GetRewardsForRankOnLevel(nobody, laterLevel), RankRewards{});
 }
 
 TEST(ZiruvAridiConfig, AWorldWithoutTracksAndATrackWithoutSizeAreRefused)

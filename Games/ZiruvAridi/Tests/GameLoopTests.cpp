@@ -26,7 +26,7 @@ constexpr const char* BothGames = R"("UnlockedGames": ["ziruvaridi", "examplegam
 
 void Crash(SlideTest& game)
 {
-    game.SwingOverLip(1);
+    game.SwingOverLip(Rider::Right);
     Rider::Me().Fail();
     game.Lift();
     game.AwaitShown(Rider::TryAgain);
@@ -43,22 +43,35 @@ void JumpToTheEnd()
 {
     Rider::Me().TeleportToRaceProgress(1);
 }
+
+// Starts a rewarded advertisement, and closes it before its end.
+void BreakOffAd(SlideTest& game, const char* button)
+{
+    // Without this hook, which would wait for the end of the advertisement.
+    const auto onWaiting = std::exchange(game.OnWaiting, nullptr);
+    game.Tap(button);
+    game.Tap("LocalAd/_closeButton");
+    game.OnWaiting = onWaiting;
+}
 }
 
 TEST(ZiruvAridiLoop, ALossRepeatsTheTrackWithTheHintAndAWinMovesOn)
 {
+    constexpr const char* hint = "SwipeUI/_tutorial";
     SlideTest game{{}, SlideTest::At(1, 2) + R"(, "TotalWonLevelsCount": 6)"};
     game.StartRace();
-    EXPECT_TRUE(game.IsShown("SwipeUI/_tutorial"));
+    EXPECT_TRUE(game.IsShown(hint));
     game.Slide(0.1f, 0.2);
     game.Advance(1.5);
     EXPECT_TRUE(game.SavedRecord().HasShownTutorial);
+
     Crash(game);
     game.Tap(Rider::TryAgain);
     EXPECT_FALSE(game.IsShown(Rider::BoostButton)) << "it would take a token for a race that is over";
     game.StartRace();
-    EXPECT_TRUE(game.IsShown("SwipeUI/_tutorial"));
+    EXPECT_TRUE(game.IsShown(hint));
     EXPECT_EQ(game.SavedRecord().CurrentLevelAttemptCount, 2);
+
     {
         const Standstill pause;
         game.Advance(10);
@@ -67,12 +80,15 @@ TEST(ZiruvAridiLoop, ALossRepeatsTheTrackWithTheHintAndAWinMovesOn)
     game.ContinueFromResults();
 
     const ZiruvAridiSaveState record = game.SavedRecord();
-    EXPECT_EQ(std::tuple(record.CurrentWorld, record.CurrentLevel, record.TotalWonLevelsCount,
-                         record.CurrentLevelAttemptCount),
-              std::tuple(1, 3, 7, 0));
+    EXPECT_EQ(record.CurrentWorld, 1);
+    EXPECT_EQ(record.CurrentLevel, 3);
+    EXPECT_EQ(record.TotalWonLevelsCount, 7);
+    EXPECT_EQ(record.CurrentLevelAttemptCount, 0);
+
+    // The events about races number all levels in a row, those about the results the world's tracks.
     EXPECT_EQ(game.CountLogged(R"(ws_level_failed {"level":"7","attempt":1,"duration":)"), 1);
     EXPECT_EQ(game.CountLogged(R"(ws_level_won {"level":"7","attempt":2,"rank":"Rank 1","duration":14.)"), 1)
-        << "the pause counts";
+        << "the pause of 10 seconds counts, and the final jump takes 4";
     EXPECT_EQ(game.FirstMissing({R"(ws_level_started {"level":"7","attempt":1})",
                                  R"(ws_level_started {"level":"7","attempt":2})",
                                  R"(ws_reward_ui_open {"level":"3","attempt":1,"type":"ad"})",
@@ -97,7 +113,7 @@ TEST(ZiruvAridiLoop, AWholeAdvertisementDoublesStarsOfTrackAndRankButNotOfKnockO
         game.AwaitShown(Rider::DoubleStars);
         EXPECT_FALSE(FindNode("_continueButtonWithAds")->Get<UIGroup>()->IsInteractable()) << "nobody sees it yet";
         game.AwaitResults();
-        EXPECT_EQ(game.TextOf("ResultsUI/_scoreText"), "4");
+        EXPECT_EQ(game.TextOf("ResultsUI/_scoreText"), "4") << "one from the track, and three for the first place";
 
         std::vector<std::string> expected{"1 ws_star_collected", "1 ws_enemy_killed", "3 ws_stars_from_rank"};
         if (isWatched)
@@ -107,9 +123,7 @@ TEST(ZiruvAridiLoop, AWholeAdvertisementDoublesStarsOfTrackAndRankButNotOfKnockO
         }
         else
         {
-            game.OnWaiting = nullptr;
-            game.Tap(Rider::DoubleStars);
-            game.Tap("LocalAd/_closeButton");
+            BreakOffAd(game, Rider::DoubleStars);
         }
         game.Advance(1);
         EXPECT_EQ(gains, expected);
@@ -123,7 +137,7 @@ TEST(ZiruvAridiLoop, ABoostCostsATokenOrAWholeAdvertisementAndThenCoolsDown)
     game.StartAlone();
     game.Tap(Rider::BoostButton);
     game.Await([] { return !Rider::Me().IsSpeedDefault(); }, "the boost works");
-    game.Advance(6.4);
+    game.Advance(6.4); // of the boost's 6.6 seconds
     EXPECT_TRUE(game.SavedRecord().HasUsedBoost);
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
     for (const bool isOver : {false, true})
@@ -134,13 +148,10 @@ TEST(ZiruvAridiLoop, ABoostCostsATokenOrAWholeAdvertisementAndThenCoolsDown)
         game.Advance(0.4);
     }
 
-    const auto dealWithMetaLayer = std::exchange(game.OnWaiting, nullptr);
-    game.Tap(Rider::BoostButton);
-    game.Tap("LocalAd/_closeButton");
+    BreakOffAd(game, Rider::BoostButton);
     game.Advance(5);
     EXPECT_TRUE(Rider::Me().IsSpeedDefault());
 
-    game.OnWaiting = dealWithMetaLayer;
     Shared::WatchRewardedAd(game, Rider::BoostButton);
     game.Advance(0.5);
     EXPECT_FALSE(Rider::Me().IsSpeedDefault());
@@ -152,21 +163,32 @@ TEST(ZiruvAridiLoop, ABoostCostsATokenOrAWholeAdvertisementAndThenCoolsDown)
 
 TEST(ZiruvAridiLoop, EachSortOfMissionAdvancesAndIsSavedBeforeTheResults)
 {
-    // The first three of the list: races, knock-outs, first places.
-    for (const auto& [index, isFirst, progress] : {std::tuple{0, false, 1}, {1, true, 2}, {2, true, 1}, {2, false, 0}})
+    const struct
     {
-        SCOPED_TRACE(index);
+        const char* Name;
+        int Index; // in the game's list of missions
+        bool ComesFirst;
+        int Progress;
+    } cases[] = {
+        {"finished races", 0, false, 1},
+        {"rivals knocked out", 1, true, 2},
+        {"first places", 2, true, 1},
+        {"first places, when he is second", 2, false, 0},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
         SlideTest game{{.SavedState = fmt::format(R"("MissionSystemSaveState": {{ "CurrentMissionGameId": "ziruvaridi",
             "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})",
-                                                  index)}};
+                                                  c.Index)}};
         game.StartRace();
         KnockOut(SlideTest::Rival(0));
         KnockOut(SlideTest::Rival(1));
-        SlideTest::Rival(2).TeleportToRaceProgress(isFirst ? 0.5 : 1);
+        SlideTest::Rival(2).TeleportToRaceProgress(c.ComesFirst ? 0.5 : 1);
         game.Advance(0.1);
         JumpToTheEnd();
-        game.AwaitShown("ResultsUI/_scoreText");
-        EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, progress);
+        game.Advance(0.1);
+        EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, c.Progress);
     }
 }
 
@@ -177,6 +199,7 @@ TEST(ZiruvAridiLoop, AStoredTrackThatDoesNotExistBecomesTheFirst)
         SlideTest game{{},
                        SlideTest::At(world, track) + R"(, "GliderLevel": -2, "TotalWonLevelsCount": -5, "Later": 7)"};
         EXPECT_EQ(game.CountLogged("has no track"), 1);
+        // World 0 and track 0, because zeros are left out. What a later version has saved stays.
         EXPECT_EQ(game.SavedJson("ziruvaridi.json"), Json::Parse(R"({ "GliderLevel": 1, "Later": 7 })"));
         EXPECT_EQ(game.TextOf("ZiruvAridiUIRoot/_gliderLevelText"), "Lv. 1");
     }
@@ -187,7 +210,7 @@ TEST(ZiruvAridiLoop, RivalsWearHatsAndThePlayerOnlyHisOwn)
     SlideTest game;
     EXPECT_EQ(Rider::Me().DisplayName(), "Me");
     EXPECT_EQ(Rider::Me().GetNode().FindBelow("Hat")->FindBelow("Prop Slot"), nullptr);
-    for (int i = 0; i < 7; ++i)
+    for (int i = 0; i < SlideTest::Rivals; ++i)
     {
         // A prop, and the hat.
         EXPECT_EQ(SlideTest::Rival(i).GetNode().FindBelow("Prop Slot")->ChildCount(), 2);
@@ -201,7 +224,7 @@ TEST(ZiruvAridiLoop, ThePlayersAvatarSlidesAndFlies)
     game.StartRace();
     game.Advance(0.1);
     EXPECT_EQ(avatar.State(), "Slide");
-    game.SwingOverLip(1);
+    game.SwingOverLip(Rider::Right);
     game.Advance(0.1);
     EXPECT_EQ(avatar.State(), "Fly");
 }
@@ -242,7 +265,7 @@ TEST(ZiruvAridiLeaving, TheGameCanBeLeftAtEveryMoment)
          [](SlideTest& game)
          {
              game.StartRace();
-             game.SwingOverLip(1);
+             game.SwingOverLip(Rider::Right);
              game.Lift();
          }},
         {"game over",
@@ -298,9 +321,9 @@ TEST(ZiruvAridiLeaving, AWinCountsBeforeHeHasLanded)
 
 TEST(ZiruvAridiLeaving, ManyRacesLeaveNoMoreBehindThanOne)
 {
-    SlideTest game{
-        {.Assets =
-             R"({ "key": "ZiruvAridi/RewardsConfig", "ZiruvAridiRewardsConfig": { "gliderStartDuration": 9 } })"}};
+    const std::string longGlider =
+        R"({ "key": "ZiruvAridi/RewardsConfig", "ZiruvAridiRewardsConfig": { "gliderStartDuration": 9 } })";
+    SlideTest game{{.Assets = longGlider}};
     const auto lose = [&](int races)
     {
         for (int i = 0; i < races; ++i)

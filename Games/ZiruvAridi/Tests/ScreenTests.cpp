@@ -15,25 +15,30 @@ using namespace Application;
 
 namespace
 {
+constexpr double BoostSeconds = 6.6; // for which the button cools down
+constexpr double PaymentSeconds = 1.5;
+
 struct Till final : ZiruvAridiBoostUIHandle::ICallbacks
 {
     Task<bool> UseBoost(BoostType) override
     {
         ++Payments;
-        co_await Delay(1.5);
+        co_await Delay(PaymentSeconds);
         co_return IsPaid;
     }
 
     int Payments = 0;
-    bool IsPaid = false;
+    bool IsPaid = false; // whether payments succeed
 };
 
 struct BoostScreen : ScreenTest
 {
     explicit BoostScreen(int tokens) : Tokens(tokens)
     {
+        constexpr bool showUseTutorial = true;
         IsInGame = true;
-        Handle = Show<ZiruvAridiBoostUIHandle>(IsLevelActive, IsAdLoaded, Tokens, IsAdLoaded, Speed, true, Payment);
+        Handle = Show<ZiruvAridiBoostUIHandle>(IsLevelActive, IsAdLoaded, Tokens, IsAdLoaded, Speed, showUseTutorial,
+                                               Payment);
     }
     static ZiruvAridiBoostButton& Boost() { return *FindInScenes<ZiruvAridiBoostButton>(Search::All); }
 
@@ -64,7 +69,7 @@ TEST(ZiruvAridiScreens, TheBoostButtonTakesOnePaymentAtATimeAndNoneWhileItCoolsD
 
     screen.Payment.IsPaid = true;
     button.Click();
-    screen.Advance(4.8);
+    screen.Advance(PaymentSeconds + BoostSeconds / 2);
     button.Click();
     BoostScreen::Boost().Show();
     EXPECT_EQ(screen.Payment.Payments, 2);
@@ -94,7 +99,7 @@ TEST(ZiruvAridiScreens, SpeedLinesGrowWithTheSpeedAndTheAdFlagCountsOnlyWithToke
     const float fullRate = lines.Rate();
     screen.Speed.Set(40);
     EXPECT_TRUE(lines.IsPlaying());
-    EXPECT_FLOAT_EQ(lines.Rate(), fullRate / 5);
+    EXPECT_FLOAT_EQ(lines.Rate(), fullRate / 5) << "they begin above 35 units per second, and are densest from 60 on";
 
     const Image& adIcon = *FindNode("_adFillIcon")->Get<Image>();
     screen.IsAdLoaded.Set(false);
@@ -111,7 +116,9 @@ TEST(ZiruvAridiScreens, TheHiddenUpgradeFollowsTokensAndAdvertisements)
     ScreenTest screen;
     Property<bool> isAdLoaded;
     Property<int> tokens;
-    screen.Show<ZiruvAridiUIHandle>(ReadOnlyProperty<bool>{false}, 3, isAdLoaded, tokens);
+    const ReadOnlyProperty<bool> isStartInteractable{false};
+    constexpr int gliderLevel = 3;
+    screen.Show<ZiruvAridiUIHandle>(isStartInteractable, gliderLevel, isAdLoaded, tokens);
     EXPECT_EQ(screen.TextOf("ZiruvAridiUIRoot/_gliderLevelText"), "Lv. 3");
     EXPECT_FALSE(FindNode("_startButton")->Get<Button>()->IsInteractable());
     EXPECT_FALSE(FindNode("_gliderUpgradeCanvasGroup")->IsActive());
@@ -129,7 +136,8 @@ TEST(ZiruvAridiScreens, TheGlidersBarRunsOutAndCloses)
 {
     ScreenTest screen;
     Property<float> timeLeft{3};
-    const auto handle = screen.Show<ZiruvAridiGliderUIHandle>(timeLeft, ReadOnlyProperty<bool>{true});
+    const ReadOnlyProperty<bool> isFlying{true};
+    const auto handle = screen.Show<ZiruvAridiGliderUIHandle>(timeLeft, isFlying);
     timeLeft.Set(1.5f);
     EXPECT_EQ(FindNode("_timerSlider")->Get<Image>()->GetFill(), 0.5f);
     timeLeft.Set(0);
@@ -154,20 +162,21 @@ TEST(ZiruvAridiScreens, TagsTellThePlaceAndFadeForRivalsFarAway)
     game.StartRace();
     SlideTest::Put(SlideTest::Rival(1), 200);
     game.Advance(1.7);
-    // The player's is drawn last, on top.
-    const auto opacityOf = [](int racer)
-    { return FindNode("_nameTagContainer")->Child(7 - racer).Get<UIGroup>()->Opacity(); };
     EXPECT_EQ(game.TextOf("NameTagUI/PlayerNameTag"), PlacementText(Rider::Me().CurrentRank()));
-    EXPECT_EQ(opacityOf(0), 1);
-    EXPECT_EQ(opacityOf(1), 1);
-    EXPECT_EQ(opacityOf(2), 0);
+
+    // The tags are drawn from that of rival 6 to that of rival 0, and the player's last, on top.
+    constexpr int playersTag = SlideTest::Rivals;
+    const auto opacityOf = [](int tag) { return FindNode("_nameTagContainer")->Child(tag).Get<UIGroup>()->Opacity(); };
+    EXPECT_EQ(opacityOf(playersTag), 1);
+    EXPECT_EQ(opacityOf(playersTag - 1), 1) << "rival 0 is near";
+    EXPECT_EQ(opacityOf(playersTag - 2), 0) << "rival 1 is far away";
 }
 
 TEST(ZiruvAridiScreens, RowsComePodiumFirstAndLatecomersJoinThem)
 {
-    SlideTest game{{}, SlideTest::At(2, 3)};
+    SlideTest game{{}, SlideTest::At(2, 3)}; // the last track of a world
     game.StartRace();
-    SlideTest::Rival(6).DieFromBlow(1);
+    SlideTest::Rival(6).DieFromBlow(Rider::Right);
     for (int i = 0; i < 5; ++i)
     {
         SlideTest::Rival(i).TeleportToRaceProgress(1);
@@ -175,12 +184,14 @@ TEST(ZiruvAridiScreens, RowsComePodiumFirstAndLatecomersJoinThem)
     game.Advance(0.1);
     Rider::Me().TeleportToRaceProgress(1);
     game.AwaitShown("ResultsUI/_scoreText");
-    SlideTest::Put(SlideTest::Rival(5), 100);
+    Slider& latecomer = SlideTest::Rival(5);
+    SlideTest::Put(latecomer, 100);
+
     game.Await([] { return RowsShown() == 1; }, "the winner's row is shown");
     const Clock& clock = game.GetEngine().GetClock();
     const double start = clock.Now();
     int rows = 1;
-    for (const double seconds : {0.35, 0.7, 1.05, 1.175, 1.3})
+    for (const double seconds : {0.35, 0.7, 1.05, 1.175, 1.3}) // a longer wait after each of the first three
     {
         ++rows;
         game.Await([&] { return RowsShown() == rows; }, "the next row is shown");
@@ -188,7 +199,7 @@ TEST(ZiruvAridiScreens, RowsComePodiumFirstAndLatecomersJoinThem)
     }
     EXPECT_EQ(game.TextOf("ResultsUI/PlayerResultRow/Place/_otherPlace"), "6th");
 
-    SlideTest::Rival(5).TeleportToRaceProgress(1);
+    latecomer.TeleportToRaceProgress(1);
     game.Await([] { return FindNode("_nextWorldParticles")->Get<ParticleEmitter>()->ParticleCount() == 100; },
                "the world is complete");
     const UIGroup& buttons = *FindNode("_bottomButtonsCanvasGroup")->Get<UIGroup>();
@@ -196,7 +207,7 @@ TEST(ZiruvAridiScreens, RowsComePodiumFirstAndLatecomersJoinThem)
     EXPECT_FALSE(buttons.IsInteractable()) << "they would click, and do nothing";
     game.AwaitResults();
     EXPECT_EQ(RowsShown(), 7);
-    EXPECT_FALSE(game.IsShown(Rider::DoubleStars));
+    EXPECT_FALSE(game.IsShown(Rider::DoubleStars)) << "the sixth place gives no stars to double";
     game.ContinueFromResults();
 }
 }

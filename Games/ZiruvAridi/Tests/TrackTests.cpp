@@ -20,14 +20,14 @@ void RideAllTracksWithoutATouch(int framesPerSecond)
         ASSERT_EQ(game.SavedRecord().CurrentWorld, race / TracksPerWorld);
         ASSERT_EQ(game.SavedRecord().CurrentLevel, race % TracksPerWorld);
         const SplineSample end = Rider::Track().Evaluate(1);
-        EXPECT_LT(glm::distance(end.Position, {0, 8, 0}), 0.01f);
+        EXPECT_LT(glm::distance(end.Position, {0, 8, 0}), 0.01f) << "all tracks end at the pool";
         EXPECT_NEAR(Yaw(end.Rotation * Axis::Forward), 0, 0.1f);
 
         std::vector<SliderMoment> moments;
         const Subscription noting =
             Rider::Me().Happened().Subscribe([&](SliderMoment moment) { moments.push_back(moment); });
         ASSERT_TRUE(game.AdvanceUntil([] { return Rider::Me().CurrentRaceProgress() == 1; }, 55));
-        // The first jump pad lies beside the center line.
+        // The second track's jump pad lies beside the center line.
         const bool hasFlown = FindNode("JumpPad") && race != 1;
         EXPECT_EQ(std::ranges::count(moments, SliderMoment::Land), hasFlown ? 1 : 0);
         game.ContinueFromResults();
@@ -50,7 +50,6 @@ TEST(ZiruvAridiTracksAt60, WhoNeverSteersReachesEveryPool)
 
 TEST(ZiruvAridiShortcuts, FromTheSecondWorldOnEveryTrackHasOneThatGains)
 {
-    constexpr float centerLineSpeed = 31;
     for (int race = TracksPerWorld; race < Worlds * TracksPerWorld; ++race)
     {
         SCOPED_TRACE(race);
@@ -66,7 +65,8 @@ TEST(ZiruvAridiShortcuts, FromTheSecondWorldOnEveryTrackHasOneThatGains)
         game.SwingOverLip(shortcut->Side);
         game.GlideToLowerStretch(from + 170);
         EXPECT_TRUE(Rider::Me().IsSliding());
-        EXPECT_GT(Rider::DistanceOf(Rider::Me()) - from - centerLineSpeed * (clock.Now() - start), 50);
+        const double wayBySliding = SlideTest::CenterLineSpeed * (clock.Now() - start);
+        EXPECT_GT(Rider::DistanceOf(Rider::Me()) - from - wayBySliding, 50);
     }
 }
 }

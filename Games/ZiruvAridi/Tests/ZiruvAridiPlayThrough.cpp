@@ -13,6 +13,8 @@ namespace
 {
 using Moments = std::map<SliderMoment, int>;
 
+constexpr double AtOnce = 0; // the limit for what must be true already
+
 Subscription StartAndCount(Rider& rider, Moments& moments)
 {
     rider.StartRace();
@@ -49,7 +51,7 @@ void LeaveAtABendAndCrash(Player& player, Rider& rider)
     // The racer may happen to come down on the slide again.
     for (int tries = 0; tries < 3 && Rider::Me().IsSliding(); ++tries)
     {
-        rider.SwingOverLip(1);
+        rider.SwingOverLip(Rider::Right);
         player.Slide(0.9f, 0.5);
         player.Lift();
         player.Await([&] { return Rider::Me().IsSliding() || player.IsShown(Rider::TryAgain); }, "he is down", 15);
@@ -60,7 +62,7 @@ void LeaveAtABendAndCrash(Player& player, Rider& rider)
     rider.AwaitStartScreen();
 }
 
-// Mostly the first race has seen to that. With few frames a second his swipes often miss.
+// Mostly a rival is out since the first race. With few frames a second his swipes often miss.
 void HuntUntilARivalIsOut(Player& player, Rider& rider, Moments& moments)
 {
     const auto isOneOut = [&] { return moments[SliderMoment::KnockOut] > 0; };
@@ -71,7 +73,7 @@ void HuntUntilARivalIsOut(Player& player, Rider& rider, Moments& moments)
         rider.Ride();
         rider.ContinueFromResults();
     }
-    player.Await(isOneOut, "he has knocked a rival out", 0);
+    player.Await(isOneOut, "he has knocked a rival out", AtOnce);
 }
 }
 
@@ -80,8 +82,9 @@ PLAY_THROUGH("ZiruvAridi")
     Rider rider{player};
     Moments moments;
     WinWithABoostAndDoubleTheStars(player, rider, moments);
-    player.Await([&] { return moments[SliderMoment::Star] > 0; }, "he has collected a star", 0);
-    player.Await([&] { return moments[SliderMoment::SpeedUp] > 1; }, "a pad has sped him up, besides the boost", 0);
+    player.Await([&] { return moments[SliderMoment::Star] > 0; }, "he has collected a star", AtOnce);
+    player.Await([&] { return moments[SliderMoment::SpeedUp] > 1; }, "a pad has sped him up, besides the boost",
+                 AtOnce);
     FlyFromAJumpPadAndLand(player, rider, moments);
     LeaveAtABendAndCrash(player, rider);
     HuntUntilARivalIsOut(player, rider, moments);

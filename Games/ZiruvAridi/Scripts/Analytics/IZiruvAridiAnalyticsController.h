@@ -5,7 +5,8 @@
 
 namespace Corvalenta::ZiruvAridi
 {
-// `totalLevelNumber` counts the races that were won in all worlds. All other levels are tracks within their world.
+// `totalLevelNumber` is 1 more than the races that were won before, in all worlds. `levelNumber` and `inGameLevel` are
+// the track within its world: the first counts from 1, the second from 0.
 class IZiruvAridiAnalyticsController
 {
 public:

@@ -29,7 +29,7 @@ private:
     Ref<Text> _worldNumberLabel;
     Ref<Text> _trackNumberLabel;
     Ref<Text> _totalLevelNumberLabel;
-    std::vector<Ref<Text>> _sliderSpeedLabels;
+    std::vector<Ref<Text>> _sliderSpeedLabels; // nothing fills them yet
 };
 
 // Besides the cheats page, developers can press R to restart the game, and hold F to run it five times as fast.

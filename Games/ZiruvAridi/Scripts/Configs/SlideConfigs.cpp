@@ -12,7 +12,7 @@ REGISTER(SlideTrackConfig)
 
 void SlideTrackConfig::Check() const
 {
-    if (_slideWorld)
+    if (_slideWorld) // in spite of its name, the template of the track
     {
         _slideWorld->Check();
     }

@@ -22,7 +22,7 @@ public:
     const Template<SlideTrack>& SlideTrackPrefab() const { return _slideWorld; }
 
 private:
-    Template<SlideTrack> _slideWorld;
+    Template<SlideTrack> _slideWorld; // in spite of its name, the template of the track
 };
 
 // The asset of a world: its template and its tracks.

@@ -36,6 +36,7 @@ int ZiruvAridiRewardsConfig::StarsForRank(int rank) const
 
 float ZiruvAridiRewardsConfig::GetGliderDuration(int gliderLevel) const
 {
+    // Each level up to the highest gains less than the one before.
     const int maxLevel = std::max(_gliderMaxLevel, 1);
     const float gainFactor = static_cast<float>(maxLevel - gliderLevel) / static_cast<float>(maxLevel) + 1;
     return _gliderStartDuration + _gliderDurationImprovementPerLevel * gainFactor * static_cast<float>(gliderLevel - 1);

@@ -9,7 +9,7 @@ class FieldVisitor;
 
 namespace Corvalenta::ZiruvAridi
 {
-// Rewards for each rank, the winner's first.
+// Rewards for each of the eight ranks, the winner's first.
 struct ZiruvAridiLevelRewards
 {
     std::vector<int> SoftCurrencyForLevelByRank = std::vector<int>(8);

@@ -42,10 +42,10 @@ enum class ZiruvAridiEngineRaceResult
 struct RaceSetup
 {
     int World = 0;
-    int Level = 0;
-    int LevelAttempts = 0;     // the places of the stars depend on the level and on this number
-    float DistancePerStar = 0; // no stars if 0 or less
-    ReadOnlyProperty<float> GliderDuration{0.0f};
+    int Level = 0;                                // the index of the track within its world
+    int LevelAttempts = 0;                        // the places of the stars depend on the level and on this number
+    float DistancePerStar = 0;                    // no stars if 0 or less
+    ReadOnlyProperty<float> GliderDuration{0.0f}; // seconds
 };
 
 struct RaceResult
@@ -81,8 +81,8 @@ public:
     virtual Task<> SetupHats(std::vector<HatConfig> possibleHatsForOpponents, CancellationToken ct) = 0;
     // Lets all racers jump into the chute, and opens the fog.
     virtual void ReadyForRace() = 0;
-    // Returns when the player has reached the goal or crashed. The rivals go on, and ranks are updated, until `ct` is
-    // cancelled.
+    // Returns when the player has crashed, or has come up in the pool after the final jump. The rivals go on, and ranks
+    // are updated, until `ct` is cancelled. If the scene has no racer for the player, the race is lost at once.
     virtual Task<RaceResult> Race(ReadOnlyProperty<float> swipeInputChange, CancellationToken ct) = 0;
     virtual void BoostUsed(BoostType boostType) = 0;
 

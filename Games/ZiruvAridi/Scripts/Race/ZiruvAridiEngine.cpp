@@ -26,7 +26,7 @@ namespace Corvalenta::ZiruvAridi
 {
 namespace
 {
-constexpr double RankingInterval = 0.1;
+constexpr double RankingInterval = 0.1; // seconds
 // Rivals that are more than `FarthestPull` units behind the player are moved to a random distance between these two.
 constexpr float NearestPull = 40;
 constexpr float FarthestPull = 110;
@@ -48,6 +48,8 @@ void ZiruvAridiEngine::OnCreated()
 void ZiruvAridiEngine::OnDestroyed()
 {
     SetLayerIsolated(CrashLayer, CrashLayer, false);
+    // The navigators listen to swipes and ranks, and have to stop now. A flow that is still ending may keep this
+    // component's memory, and so delay its destructor.
     _playerNavigator.Reset();
     _rivalNavigators.clear();
 }
@@ -63,7 +65,7 @@ Asset<SlideWorldConfig> ZiruvAridiEngine::LoadWorld(int world) const
 Task<bool> ZiruvAridiEngine::HasTrack(int world, int level, CancellationToken ct) const
 {
     const Asset<SlideWorldConfig> config = co_await LoadWorld(world);
-    co_return config&& level >= 0 && level < config->TrackCount();
+    co_return (config && level >= 0 && level < config->TrackCount());
 }
 
 int ZiruvAridiEngine::GetCurrentWorldTrackCount() const
@@ -143,12 +145,13 @@ void ZiruvAridiEngine::CreateCollectableStars(const RaceSetup& setup)
         return;
     }
     const int count = setup.DistancePerStar > 0 ? CeilToInt(_ziruvAridiSpline->Length() / setup.DistancePerStar) : 0;
+    // Each attempt at each track of a world has a seed of its own.
     SubtractiveRandom places{Utils::AddSaturated(setup.LevelAttempts, setup.Level * 10000)};
     for (int i = 0; i < count; ++i)
     {
         SlideObject& group = _collectableStarGroupPrefab.Instantiate(_slideTrackInstance->SlideObjects());
         group.MyTrack = _slideTrackInstance;
-        group.SlidePositionPercent = places.Unit() * 0.95 + 0.05;
+        group.SlidePositionPercent = places.Unit() * 0.95 + 0.05; // none near the start
         group.SetToPercentFrameDelayed(DestructionToken()).Forget();
     }
 }
@@ -273,7 +276,8 @@ void ZiruvAridiEngine::BoostUsed(BoostType boostType)
     }
     else if (boostType == BoostType::SpeedBoost)
     {
-        // Forced, because the boost has been paid for and must work even if a pad's effect is still running.
+        // The boost is as strong as a pad's effect, and lasts twice as long. It is forced, because it has been paid for
+        // and must work even if such an effect is still running.
         _playerSlider->ForceSpeedUp(2, 1);
     }
 }

@@ -16,7 +16,8 @@ public:
         float Down = 0;
     };
 
-    // The curves are functions of the seconds of flight. They must outlive this object.
+    // All speeds are in units per second. The curves are functions of the seconds of flight. They must outlive this
+    // object.
     Flight(const Curve& speedMultiplier, const Curve& fallSpeed, float forwardSpeed)
         : _speedMultiplier(&speedMultiplier), _fallSpeed(&fallSpeed), _forwardSpeedUnitsPerSecond(forwardSpeed)
     {
@@ -34,7 +35,7 @@ private:
     float _forwardSpeedUnitsPerSecond;
     double _flyTime = 0;
     bool _gliderActive = true;
-    float _freeFallSpeed = 0;
-    float _freeFallGlideFactor = 1;
+    float _freeFallSpeed = 0;       // added to `_fallSpeed` once the glider is lost
+    float _freeFallGlideFactor = 1; // the share of the forward speed that is left
 };
 }

@@ -16,6 +16,7 @@ namespace Corvalenta::ZiruvAridi
 class PlayerSliderNavigator final : public Object, public Slider::INavigator
 {
 public:
+    // In units per second.
     static constexpr float BASE_SPEED = 24;
     static constexpr float CENTER_LINE_SPEED_BOOST = 7;
 
@@ -30,6 +31,7 @@ public:
     float TargetSlidingSpeed() const override;
 
 private:
+    // How far a swipe turns a flying racer if it would move a sliding one aside by one unit.
     static constexpr float DegreesPerUnit = 10;
 
     float _currentSlideOffset = 0; // in flight, this value determines the heading instead

@@ -24,6 +24,7 @@ namespace
 {
 constexpr float Tolerance = 0.0001f;
 constexpr float SpeedUpSeconds = 3.3f;
+// Shares of the racer's speed.
 constexpr float SpeedUpGain = 0.45f;
 constexpr float SpeedLeftByObstacle = 0.4f;
 // Racers whose shares of the track differ by less than this are side by side.
@@ -52,7 +53,7 @@ void Slider::Setup(Spline* spline, ReadOnlyProperty<float> gliderDuration)
 
 void Slider::SetupRandomVisuals()
 {
-    _cv->SetRandomCharacter(0, 0);
+    _cv->SetRandomCharacter(0, 0); // any of them
     _cv->SetRandomProp();
 }
 
@@ -84,14 +85,18 @@ Task<> Slider::HopOntoTrack()
     _happened.Raise(SliderMoment::Hop);
     // Only the horizontal direction counts, because the character would turn upside down when it gets close to `place`.
     visuals.SetRotation(LookRotation(WithY(place.Position - visuals.Position(), 0)));
-    JumpTo(visuals, place.Position, 1.5f, 0.8)
+    constexpr float hopHeight = 1.5f;
+    constexpr double hopSeconds = 0.8;
+    JumpTo(visuals, place.Position, hopHeight, hopSeconds)
         .OnDone([&visuals, place] { RotateTo(visuals, ToEuler(place.Rotation), 1); });
 
     co_await Delay(0.5);
     _cv->AnimSlide();
     _splashEffect.Instantiate(nullptr, {place.Position});
     _happened.Raise(SliderMoment::EnterChute);
-    co_await PunchScale(visuals, {0.2f, -0.4f, 0.2f}, 0.3, 1, 0.2f);
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.2f;
+    co_await PunchScale(visuals, {0.2f, -0.4f, 0.2f}, 0.3, vibration, elasticity);
     visuals.SetLocalScale(1);
 }
 
@@ -195,10 +200,11 @@ void Slider::JumpPad()
 
 Task<> Slider::RideJumpPad()
 {
+    constexpr double secondsPerWay = 1; // up, and down again
     const auto heightTo = [this](float height)
     {
         return TweenValue<float>(
-            *this, [this] { return *_jumpHeight; }, [this](float now) { _jumpHeight = now; }, height, 1);
+            *this, [this] { return *_jumpHeight; }, [this](float now) { _jumpHeight = now; }, height, secondsPerWay);
     };
     _jumpHeight = 0;
     _happened.Raise(SliderMoment::JumpPad);
@@ -226,6 +232,7 @@ void Slider::CollideWith(Slider& other)
             _happened.Raise(SliderMoment::KnockOut);
         }
     }
+    // Rivals bump each other only here. A rival whom the player has bumped above is not sped up again.
     if (!other._isPlayer && isBehind)
     {
         other.BumpForward();

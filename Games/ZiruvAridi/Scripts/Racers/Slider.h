@@ -76,8 +76,8 @@ public:
     struct RaceEnd
     {
         RaceEndReason Reason = RaceEndReason::Crashed;
-        TimeSpan Duration; // including pauses and advertisements
-        double FlyRatio = 0;
+        TimeSpan Duration;   // including pauses and advertisements
+        double FlyRatio = 0; // share of the duration that the racer spent in the air
     };
 
     // Decides where the racer wants to be. Offsets are in units to the right of the center line, rotations are headings
@@ -103,10 +103,11 @@ public:
         struct Landing
         {
             Vector3 Point;
-            Color FogColor;
+            Color FogColor; // tints the racer while he is under water
         };
 
         virtual void OnStartedSliding(Slider& slider) = 0;
+        // `gliderDuration` has the seconds that the glider has left.
         virtual void OnStartedFlying(Slider& slider, const ReadOnlyProperty<float>& gliderDuration) = 0;
         virtual Landing OnSliderStartedFinalJump(Slider& slider) = 0;
         virtual void OnSliderApproachFinalJump(Slider& slider) = 0;
@@ -144,13 +145,14 @@ public:
     const std::string& DisplayName() const { return _displayName; }
     const ReadOnlyProperty<int>& CurrentRank() const { return _currentRank; }
     const ReadOnlyProperty<int>& KillCount() const { return _killCount; }
-    // Share of the track at the last frame in which the racer was sliding.
+    // Share of the track at the last frame in which the racer was sliding. 1 as soon as he has reached the goal.
     const ReadOnlyProperty<double>& RaceProgress() const { return _raceProgress; }
     double CurrentRaceProgress() const { return _raceProgress; }
-    // The current share of the track, also during a flight.
+    // The current share of the track, also during a flight, except in its first half second.
     double GetCachedFollowerPercent() const;
     // Speed of the visible character in units per second. Measured for the player only.
     const ReadOnlyProperty<float>& Speed() const { return _speed; }
+    // The free lane at the obstacles that the racer has neared last, as its distance to the right of the center line.
     const ReadOnlyProperty<float>& RecommendedXPositionFromSlideObjectsAhead() const
     {
         return _recommendedXPositionFromSlideObjectsAhead;
@@ -164,8 +166,9 @@ public:
 
     // ---- What happens to the racer ----
 
-    // Speeds the racer up by 45 % times `speedMultiplier`, for 3.3 seconds times `durationMultiplier`. Does nothing
-    // while another change of speed has more than `durationMultiplier` seconds left.
+    // Speeds the racer up for 3.3 seconds times `durationMultiplier`: at once by 45 % times `speedMultiplier`, and
+    // gradually by the same share again. Only vibrates while another change of speed has more than `durationMultiplier`
+    // seconds left.
     void SpeedUp(float durationMultiplier, float speedMultiplier);
     // Like `SpeedUp`, but also replaces another change of speed.
     void ForceSpeedUp(float durationMultiplier, float speedMultiplier);
@@ -177,7 +180,9 @@ public:
     // Throws the racer off the chute: to the right if `xRelativePos` is positive, otherwise to the left.
     void DieFromBlow(float xRelativePos) { _killForceDirection = xRelativePos; }
     void DieOnSurface(Vector3 normalDirection, Vector3 position) { _killSurface = {normalDirection, position}; }
+    // Ends the flight, because the racer has fallen into the sea.
     void Fail();
+    // Called in the goal's area. A flight that gets there ends with the final jump, without a landing.
     void MarkAsReadyForFinalJump() { _isMarkedAsReadyForFinalJump = true; }
     void ApproachFinalJump();
     void StarCollected();
@@ -230,16 +235,17 @@ private:
     Template<ClipPlayer> _gliderPrefab;
     Ref<Node> _character;
     Ref<Body> _characterRigidbody;
-    Ref<Legacy::CharacterVisuals> _cv;
+    Ref<Legacy::CharacterVisuals> _cv; // the visible figure, which joins `_character` when it hops onto the track
     Ref<UnderwaterTint> _underwaterTint;
     Template<Node> _splashEffect;
     Ref<SplineFollower> _follower;
     Ref<SplineProjector> _splineProjector;
-    float _jumpDelay = 0;
+    float _jumpDelay = 0;           // seconds before the racer hops onto the track
     float _rotationMultiplier = 20; // degrees of roll for each unit of distance from the center line
     Asset<QuarterPipe> _quarterPipe;
     Ref<ParticleEmitter> _slideParticles;
     Template<Node> _bumpEffect;
+    // The two curves of a `Flight`.
     Curve _flySpeedMultiplierOverTime;
     Curve _flyFallSpeedOverTime;
     Ref<ParticleEmitter> _flyParticles;

@@ -41,7 +41,7 @@ void SliderCharacterCollider::OnTriggerEnter(Collider& other)
     }
     if (auto* pad = met.Get<SlideSpeedBoost>(); pad && pad->TriggerWith(*_slider))
     {
-        _slider->SpeedUp(1, 1);
+        _slider->SpeedUp(1, 1); // at full strength, for the full time
     }
     if (met.Get<SlideJumpPad>())
     {

@@ -34,7 +34,7 @@ private:
     Ref<Slider> _slider;
 };
 
-// Tints everything below its node while the node is under water. The surface of the pool is at height 0.
+// After `Begin`, tints everything below its node while the node is under water. The surface of the pool is at height 0.
 class UnderwaterTint final : public Component
 {
 public:

@@ -20,12 +20,12 @@ namespace
 {
 // A landing racer is placed at least this far inside the edge. Otherwise the next flight would start at once.
 constexpr float LipMargin = 0.1f;
-constexpr float TakeOffHeight = 5;
-constexpr double ShortestFlight = 0.5;
+constexpr float TakeOffHeight = 5;     // above the chute, after a jump pad
+constexpr double ShortestFlight = 0.5; // seconds before a racer can land
 // The distance from the center line is multiplied by this, so that landing is easier than the chute's real width
 // allows.
 constexpr float LandingWidthFactor = 0.7f;
-constexpr float LandingHeight = 1;
+constexpr float LandingHeight = 1; // the greatest distance above or below the chute's surface
 constexpr float SeaLevel = -8.9f;
 // Ends a flight that for some reason has not touched the sea.
 constexpr float LowestFlight = -20;
@@ -64,7 +64,7 @@ Task<Slider::RaceEnd> Slider::RaceUntilEnd(INavigator& navigator, CancellationTo
             hasReachedGoal = end == FlyEndReason::ReachedGoal;
             break;
         }
-        SpeedUp(0.3f, 0.5f);
+        SpeedUp(0.3f, 0.5f); // half as strong as a pad, for a second
         _happened.Raise(SliderMoment::Land);
     }
 
@@ -171,9 +171,9 @@ SplineSample Slider::SampleAtFollower() const
 
 Flight::Way Flight::Step(float seconds, float gliderDuration)
 {
-    constexpr float freeFallStartSpeed = 3;
-    constexpr float freeFallAccelerationRate = 11;
-    constexpr float freeFallGlideDecelerationDuration = 3.5f;
+    constexpr float freeFallStartSpeed = 3;                   // units per second
+    constexpr float freeFallAccelerationRate = 11;            // units per second, in each second
+    constexpr float freeFallGlideDecelerationDuration = 3.5f; // seconds until the racer falls straight down
 
     const auto time = static_cast<float>(_flyTime);
     if (_gliderActive && time > gliderDuration)
@@ -319,7 +319,10 @@ Task<> Slider::AnimateKillFromForce(float killForceDirection)
     _bumpEffect.Instantiate(nullptr, {_character->Position() + _character->Forward() * 5.0f});
     _cv->AnimSlideTakeDamage();
     const Vector3 side = killForceDirection > 0 ? Axis::Right : -Axis::Right;
-    co_await LocalJumpTo(*_character, _character->LocalPosition() + side * 10.0f + Axis::Forward * 20.0f, 1.5f, 1.5);
+    const Vector3 target = _character->LocalPosition() + side * 10.0f + Axis::Forward * 20.0f;
+    constexpr float jumpHeight = 1.5f;
+    constexpr double jumpSeconds = 1.5;
+    co_await LocalJumpTo(*_character, target, jumpHeight, jumpSeconds);
     // After the jump the character would hang in the air beside the chute, so it falls.
     _cv->FreeFallStart();
     co_await MoveYTo(*_character, LowestFlight, 3).Eased(Ease::InQuad);
@@ -344,6 +347,7 @@ Task<> Slider::RotateAndSplash(CancellationToken ct)
 {
     co_await RotateTo(*_character, {-10, 0, 0}, 0.8);
     co_await RotateTo(*_character, {80, 0, 0}, 1);
+    // Two splashes at once look like a larger one.
     _splashEffect.Instantiate(nullptr, {_character->Position()});
     _splashEffect.Instantiate(nullptr, {_character->Position()});
     _happened.Raise(SliderMoment::Dive);
@@ -351,14 +355,17 @@ Task<> Slider::RotateAndSplash(CancellationToken ct)
 
 Task<> Slider::JumpAndLand(Vector3 landingPosition, CancellationToken ct)
 {
-    co_await JumpTo(*_character, landingPosition, 12, 2);
+    constexpr float jumpHeight = 12;
+    constexpr float diveDepth = 6;
+    constexpr double seconds = 2; // for the jump, and for the dive
+    co_await JumpTo(*_character, landingPosition, jumpHeight, seconds);
     _flyParticles->Stop();
     _cv->ParticleZiruvAridi().Stop();
     _cv->ParticleBubbles().GetNode().SetActive(true);
     _cv->AnimSwim();
 
     _uprightTween = RotateTo(*_character, Vector3{0}, 1.6);
-    co_await JumpTo(*_character, landingPosition + Axis::Forward * 4.0f, -6, 2);
+    co_await JumpTo(*_character, landingPosition + Axis::Forward * 4.0f, -diveDepth, seconds);
     _cv->ParticleBubbles().Stop();
     _cv->ParticleSwim().GetNode().SetActive(true);
     _cv->ParticleSwim().Emit(3);

@@ -10,7 +10,7 @@ namespace Corvalenta::ZiruvAridi
 {
 namespace
 {
-constexpr float WaterDepth = 0.012f;
+constexpr float WaterDepth = 0.012f; // for size 1
 }
 
 COMPONENT(Chute, Component, _quarterPipe, _trough, _water, _hull, _waterWidth, _rimRadius, _pillar, _pillarSpacing,
@@ -93,12 +93,13 @@ void Chute::AddPillars() const
 {
     for (const SplineSample& place : PlacesEvery(_pillarSpacing))
     {
-        const auto isPierced = [&place](const SplinePoint& other)
+        // A pillar must not stand in a lower stretch of the chute.
+        const auto wouldPierce = [&place](const SplinePoint& other)
         {
             const Vector3 way = other.Position - place.Position;
             return way.y < -2 * place.Size && glm::length(WithY(way, 0)) < 3 * place.Size;
         };
-        if (std::ranges::none_of(Get<Spline>()->Points(), isPierced))
+        if (std::ranges::none_of(Get<Spline>()->Points(), wouldPierce))
         {
             _pillar.Instantiate(GetNode(), {place.Position});
         }

@@ -20,7 +20,7 @@ public:
 
 private:
     void Sweep(SplineMesh& mesh, std::vector<Vector2> section) const;
-    // Points of the cross-section from left to right, for size 1.
+    // Points of the cross-section for size 1: `Surface` from left to right, `Hull` from right to left.
     std::vector<Vector2> Surface(float halfWidth, int segments, float lift) const;
     std::vector<Vector2> Hull() const;
     // Evenly spaced places along the chute, none of them at its ends.

@@ -25,7 +25,7 @@ public:
     Ref<Node> SlotObject; // empty if the lane is free
 };
 
-// A group of objects side by side. At the start it moves to its place on the track that is its parent.
+// A group of objects side by side. If it has a place on its parent track, it moves there at the start.
 class SlideObject final : public Component
 {
 public:
@@ -40,9 +40,11 @@ public:
 
     // Moves to the place on the track that is nearest to the current position.
     void SnapToSlide();
+    // Moves to `SlidePositionPercent`. A group that has no place yet snaps to the track instead.
     void SetToPercent();
     // Calls `SetToPercent` for every group of the scene with the same `MyTrack`.
     void SetAllToPercent();
+    // Calls `SetToPercent` in the next frame, and again in the one after it.
     Task<> SetToPercentFrameDelayed(CancellationToken ct);
 
     double SlidePositionPercent = 0; // share of the track from 0 to 1; 0 means that the group has no place yet
@@ -54,10 +56,10 @@ private:
     bool GetSpline();
     void EmptySlot(int index);
 
-    Ref<SplineProjector> _splineProjector; // if missing, the one on this node is used
+    Ref<SplineProjector> _splineProjector; // if missing, found on this node or added there
     bool _npcAvoidsObjects = false;
-    bool _useOneRandomObject = false;
-    bool _removeOneRandomObject = false;
+    bool _useOneRandomObject = false;    // empties all lanes but one at the start
+    bool _removeOneRandomObject = false; // empties one lane at the start
 };
 
 // Speeds a racer up from the second contact on, so each pad has two triggers, one behind the other.

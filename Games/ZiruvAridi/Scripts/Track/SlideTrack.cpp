@@ -13,7 +13,7 @@ namespace Corvalenta::ZiruvAridi
 {
 namespace
 {
-constexpr float PointSpacing = 12;
+constexpr float PointSpacing = 12; // units between the spline's points, roughly
 }
 
 COMPONENT(SlideTrack, Component, _slideSpline, _slideObjects, _startAreaOffset, _leadIn, _legs, _runOut, _end, _size,
@@ -56,6 +56,7 @@ std::vector<SplinePoint> SlideTrack::LayPoints() const
         const Vector3 step = leg / static_cast<float>(count);
         for (int i = 0; i < count; ++i)
         {
+            // The straight line between two points of a bend heads halfway between the headings at both.
             const Vector3 way = DirectionOfYaw(yaw - step.y / 2) * step.x - Axis::Up * step.z;
             points.push_back({.Position = points.back().Position - way, .Size = _size});
             yaw -= step.y;

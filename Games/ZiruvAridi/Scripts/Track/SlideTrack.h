@@ -43,7 +43,7 @@ private:
     // Every track ends here, heading forward, because the pool belongs to the scene. The place of the start follows
     // from that.
     Vector3 _end{0};
-    float _size = 1;
+    float _size = 1; // scale of the chute's cross-section
 
     // One letter for each group of objects. The groups are evenly spaced between the two shares of the track.
     std::string _groups;

@@ -13,11 +13,13 @@ namespace Corvalenta::ZiruvAridi
 {
 namespace
 {
+// How far one sees after the first of the two seconds in which the fog opens.
 constexpr float HalfOpenFogEnd = 100;
 // No scenery within this distance from the end of the track, where the pool is.
 constexpr float PoolClearance = 95;
 
-// Distributes values evenly over a range without a visible pattern, by multiples of a step that is nearly irrational.
+// Distributes values evenly over a range without a visible pattern, by multiples of a step that is close to no simple
+// fraction.
 float Spread(Vector2 range, int index, float step)
 {
     return Lerp(range.x, range.y, Repeat(static_cast<float>(index) * step, 1));
@@ -34,10 +36,11 @@ bool IsClear(Vector3 place, const Spline& track, float clearance)
 // Whether `place` is inside a hairpin or a loop, where gliders fly from one part of the track to another.
 bool IsInFlightPath(Vector3 place, const Spline& track, float share)
 {
+    // A hairpin is half a circle, 145 units long and 92 wide. Loops are longer.
     constexpr float glideRange = 95;
-    for (float along = 140; along < 320; along += 20)
+    for (float skipped = 140; skipped < 320; skipped += 20)
     {
-        for (const float other : {share - along / track.Length(), share + along / track.Length()})
+        for (const float other : {share - skipped / track.Length(), share + skipped / track.Length()})
         {
             if (other > 0 && other < 1 && glm::length(WithY(track.Evaluate(other).Position - place, 0)) < glideRange)
             {
@@ -71,6 +74,7 @@ void SlideWorld::Scatter(const SceneryBand& band, const Spline& track) const
     {
         const float share = reach * static_cast<float>(i) / static_cast<float>(count);
         const SplineSample sample = track.Evaluate(share);
+        // Without `count`, every band would begin at its smallest distance.
         const float side = (i % 2 == 0 ? 1.0f : -1.0f) * Spread(band.Distance, i + count, 0.618f);
         const float beyond = std::max(share - 1, 0.0f) * track.Length();
         Vector3 place = sample.Position + sample.Rotation * Vector3{side, 0, beyond};

@@ -20,9 +20,9 @@ struct SceneryBand
     float Spacing = 100;                // distance between two objects along the track
     // Smallest and largest distance to the side; no part of the track is nearer than the smallest.
     Vector2 Distance{50, 200};
-    Vector2 Height{0};
+    Vector2 Height{0}; // lowest and highest
     bool IsHeightFromTrack = false;
-    Vector2 Scale{1};
+    Vector2 Scale{1}; // smallest and largest
 
     void Fields(FieldVisitor& visit);
 };

@@ -19,7 +19,8 @@ void ZiruvAridiBoostButton::Set(bool showTutorial, ZiruvAridiBoostUIRoot& uiRoot
 
 Task<> ZiruvAridiBoostButton::BoostUsed(CancellationToken ct)
 {
-    return Drain(_boostDuration, _boostDuration, TimeBase::Scaled, std::move(ct));
+    const double fullSeconds = _boostDuration;
+    return Drain(fullSeconds, fullSeconds, TimeBase::Scaled, std::move(ct));
 }
 
 void ZiruvAridiBoostButton::OnPressed()
@@ -38,6 +39,7 @@ void ZiruvAridiBoostUIRoot::Init()
     for (const Ref<ZiruvAridiBoostButton>& button : _boostButtons)
     {
         button->Set(Handle().ShowUseTutorial, *this);
+        // Without tokens, `_adLoadingIcon` alone tells whether an advertisement is ready.
         Handle().RewardedAdLoaded.Subscribe(this,
                                             [this, button](bool isLoaded)
                                             {

@@ -39,7 +39,7 @@ public:
     const ReadOnlyProperty<bool> IsLevelActive; // the screen closes when this becomes false
     const ReadOnlyProperty<bool> RewardedAdLoaded;
     const ReadOnlyProperty<int> TokensCount;
-    const ReadOnlyProperty<bool> HasRewardedVideos;
+    const ReadOnlyProperty<bool> HasRewardedVideos; // in this game always the same as `RewardedAdLoaded`
     const ReadOnlyProperty<float> PlayerSpeed;
     const bool ShowUseTutorial;
     ICallbacks& Callbacks;

@@ -124,6 +124,7 @@ public:
     const ReadOnlyProperty<int> Count;
 };
 
+// Shows how many rivals the player has knocked out in this race.
 class ZiruvAridiKillCountUIRoot final : public Application::UIRoot<KillCountUIHandle>
 {
 public:

@@ -26,8 +26,11 @@ namespace Corvalenta::ZiruvAridi
 namespace
 {
 constexpr int PodiumPlaces = 3;
-constexpr int MostRivalKills = 4;
+constexpr int MostRivalKills = 4; // rivals' numbers are made up, because only the player can knock others out
 constexpr int FewestStarsToDouble = 3;
+// How the icon of the next world and the button for the double reward swing.
+constexpr int Vibration = 1;
+constexpr float Elasticity = 0.2f;
 }
 
 COMPONENT(ResultBehavior, Component, _flags, _characterIcons, _flagImage, _racerName, _characterImage, _killCount,
@@ -44,7 +47,9 @@ void ResultBehavior::OnEnabled()
         _characterImage->SetIcon(GetRandom().Pick(_characterIcons));
     }
     FadeTo(*_canvasGroup, 1, 0.5);
-    PunchScale(*this, Vector3{1}, 0.5, 5, 0.5f);
+    constexpr int vibration = 5;
+    constexpr float elasticity = 0.5f;
+    PunchScale(*this, Vector3{1}, 0.5, vibration, elasticity);
 }
 
 void ResultBehavior::OnDisabled()
@@ -133,12 +138,13 @@ Task<> ResultsUIRoot::ShowPlacements(CancellationToken ct)
 {
     // Uses a racer's index in this list as the rank, because `CurrentRank` is updated a moment later.
     const auto& finishers = *Handle().FinishedRacers;
+    constexpr bool isFelt = true;
     finishers.Added.Subscribe(this, [this](int index, const Ref<Slider>& racer)
-                              { AddRow(index, racer, false, DestructionToken()).Forget(); });
+                              { AddRow(index, racer, !isFelt, DestructionToken()).Forget(); });
     std::vector<Task<>> rows;
     for (int index = 0; index < finishers.Count().Get(); ++index)
     {
-        rows.push_back(AddRow(index, finishers[index], true, ct));
+        rows.push_back(AddRow(index, finishers[index], isFelt, ct));
     }
     co_await WhenAll(std::move(rows));
     co_await Delay(0.5);
@@ -161,7 +167,8 @@ Task<> ResultsUIRoot::AddRow(int index, Ref<Slider> racer, bool isFelt, Cancella
     co_await Delay((std::min(index, PodiumPlaces) * podiumWait + index * _waitForAllPlacesInMs) / 1000.0);
     if (isPlayer)
     {
-        FlyStars(row.PlacementParent(), PodiumPlaces - index, ct).Forget();
+        const int starsForPlace = PodiumPlaces - index;
+        FlyStars(row.PlacementParent(), starsForPlace, ct).Forget();
     }
     row.GetNode().SetActive(true);
     if (isFelt)
@@ -195,14 +202,15 @@ Task<> ResultsUIRoot::ShowWorldProgress(CancellationToken ct)
     {
         _nextWorldParticles->Emit(100);
         _soundGenerator->Play(_newWorldAchievedClip);
-        co_await PunchScale(*_nextWorldIcon, {0.2f, -0.2f, 0.2f}, 0.5, 1, 0.2f).Eased(Ease::InOutQuad);
+        co_await PunchScale(*_nextWorldIcon, {0.2f, -0.2f, 0.2f}, 0.5, Vibration, Elasticity).Eased(Ease::InOutQuad);
     }
 }
 
 void ResultsUIRoot::ShowDoubleRewardsEffect()
 {
     Sequence(*this)
-        .Append(PunchScale(*_doubleRewardsButton, {0.1f, -0.1f, 0.1f}, 0.25, 1, 0.2f).Eased(Ease::OutQuad))
+        .Append(
+            PunchScale(*_doubleRewardsButton, {0.1f, -0.1f, 0.1f}, 0.25, Vibration, Elasticity).Eased(Ease::OutQuad))
         .AppendInterval(IsWorthDoubling() ? 0.5 : 0)
         .AppendCall([this] { _continueButtonWithAdsCanvasGroup->SetInteractable(true); })
         .Append(FadeTo(*_continueButtonWithAdsCanvasGroup, 1, 0.25));

@@ -80,7 +80,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const Finishers FinishedRacers; // may still grow while the screen is open
-    const int StarsCollectedReward;
+    const int StarsCollectedReward; // the stars that the player can double
     // World and track of the race that has just ended, both counted from 0.
     const int CurrentWorld;
     const int CurrentWorldTrack;
@@ -124,6 +124,7 @@ private:
     Ref<Text> _titleText;
     std::string _title;
     float _typeSpeed = 20; // letters per second
+    // From one row to the next: after each row of the podium, and after all others.
     int _waitForPodiumPlacesInMs = 350;
     int _waitForAllPlacesInMs = 125;
     Ref<Text> _scoreText;
