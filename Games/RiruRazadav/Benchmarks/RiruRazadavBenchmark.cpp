@@ -17,6 +17,9 @@ constexpr const char* BusyTown = R"([
     "Levels": ["RiruRazadav/Level1"], "RandomLevelPool": ["RiruRazadav/Level1"] } },
   { "key": "RiruRazadav/Level1", "RiruRazadavLevelData": { "Tasks": [ { "Type": "Land", "Amount": 99 } ] } } ])";
 
+// Counted from 0. Any level would do but the first three, which treat the player as a newcomer.
+constexpr int LevelIndex = 9;
+
 // Starts with 25 pieces of land. The two rows at the back carry 35 storeys.
 Player& StartFullestTown(Benchmarks::GameBench& bench)
 {
@@ -32,13 +35,16 @@ Player& StartFullestTown(Benchmarks::GameBench& bench)
             }
         }
     }
-    return bench.Start("RiruRazadav", {{"rirurazadav.json", Builder::RecordOf(9, 0, 100'000, cells)}}, BusyTown);
+    constexpr int task = 0;
+    constexpr int coins = 100'000; // enough for every block that a benchmark builds
+    return bench.Start("RiruRazadav", {{"rirurazadav.json", Builder::RecordOf(LevelIndex, task, coins, cells)}},
+                       BusyTown);
 }
 
 Player& AwaitFullestTown(Benchmarks::GameBench& bench)
 {
     Player& player = StartFullestTown(bench);
-    Builder{player}.AwaitLevel(9);
+    Builder{player}.AwaitLevel(LevelIndex);
     player.Await([] { return Builder::Town().FarmAmount() == 15 && FindNode("_flyingCoins")->ChildCount() >= 20; },
                  "15 fields are planted and 20 coins fly", 60);
     return player;

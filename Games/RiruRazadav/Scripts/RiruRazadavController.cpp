@@ -112,7 +112,8 @@ Task<> RiruRazadavController::PlayLevel(CancellationToken ct)
     co_await gameUI->WaitUntilShown(ct);
     co_await _meta.OpenUniversalMetaUI(level.Token());
     ListenToEngine(level.Token());
-    _engine->SetUp(&record, false);
+    constexpr bool hideTutorial = false;
+    _engine->SetUp(&record, hideTutorial);
     if (hat)
     {
         co_await _engine->InitializeHats(*hat, ct);
@@ -183,7 +184,8 @@ Task<> RiruRazadavController::VictoryPhase(CancellationToken ct)
     const int reward = level.OverrideDefaultLevelRewards ? level.SoftCurrency : settings.SoftCurrency;
 
     // Pay everything before the first wait, because the player may leave the game at the victory screen.
-    _softCurrency.AddSoftCurrency(reward, false);
+    constexpr bool updateReactiveProperties = false; // the wallet shows the reward after the victory screen
+    _softCurrency.AddSoftCurrency(reward, updateReactiveProperties);
     auto steps = _chestRewards.IncreaseChestProgression(
         _gameId, level.OverrideDefaultLevelRewards ? level.ChestProgression : settings.ChestProgression);
     auto doubling = _multiplyRewards.CreateGenericDoubleRewardsHandler(reward, _softCurrency,
@@ -193,7 +195,9 @@ Task<> RiruRazadavController::VictoryPhase(CancellationToken ct)
     // Do this even if the player has left the game, because the next game shows the wallet too.
     _softCurrency.UpdateCurrentAmountFromSaveState();
     ct.ThrowIfCancelled();
-    co_await _chestRewards.ShowChestRewardProgress(std::move(steps), 0, "tb", ct);
+    constexpr float openingDelay = 0;
+    constexpr const char* source = "tb"; // the game's short code, for analytics
+    co_await _chestRewards.ShowChestRewardProgress(std::move(steps), openingDelay, source, ct);
     _completion->SetResult();
 }
 

@@ -50,7 +50,7 @@ public:
 
 private:
     Task<> RunLevel(CancellationToken ct);
-    // Everything between hiding the loading screen and showing it again.
+    // Hides the loading screen, plays the level with its victory, and shows the loading screen again.
     Task<> PlayLevel(CancellationToken ct);
     void ListenToEngine(const CancellationToken& ct);
     Task<> VictoryPhase(CancellationToken ct);
@@ -80,9 +80,9 @@ private:
     CancellationToken _cancellationToken; // cancelled when the game ends
 
     Ref<IRiruRazadavEngine> _engine;
-    int _currentLevel = 0;
+    int _currentLevel = 0; // counted from 0; `LevelNumber` counts from 1
     std::optional<Application::GameId> _nextGame;
-    // Set when the level is won, or when the player chooses another game.
+    // Completed when the player has seen the rewards of a won level, or when he chooses another game.
     std::optional<Completion<>> _completion;
 };
 }

@@ -21,8 +21,9 @@ namespace
 {
 using TaskType = RiruRazadavLevelData::TaskType;
 
-constexpr double SecondsPerBlock = 1.2;
-// How long he waits for new fields, in seconds. By then villagers have walked to all land that they can reach.
+constexpr double SecondsPerBlock = 1.2; // a person's pace
+constexpr int BlockTypes = 8;
+// How long the player waits for new fields, in seconds. By then villagers have walked to all land that they can reach.
 constexpr double PatienceForFields = 20;
 
 // The free cell of the sea that is nearest to the middle.
@@ -83,7 +84,7 @@ std::string Builder::RecordOf(int level, int task, int coins, const std::vector<
     for (const Vector3Int& cell : cells)
     {
         blocks.push_back(fmt::format(R"({{"X": {}, "Y": {}, "Z": {}, "TypeIndex": {}}})", cell.x, cell.y, cell.z,
-                                     blocks.size() % 8));
+                                     blocks.size() % BlockTypes));
     }
     return fmt::format(R"({{"Level": {}, "CurrentTask": {}, "Coins": {}, "Blocks": [{}]}})", level, task, coins,
                        fmt::join(blocks, ", "));

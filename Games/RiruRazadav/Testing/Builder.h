@@ -29,7 +29,7 @@ public:
     // Waits for the marker, and taps it.
     void FollowMarker();
     // Builds in this cell by a tap on the sea or on the block below, and turns the island first if that can't be seen.
-    // Fails if nothing is built.
+    // Fails if nothing is built, unless the level has ended meanwhile.
     void Build(Vector3Int cell);
     // Builds or waits, whatever the current task needs, until `until` returns true or the level is won.
     void WorkOnTasks(const Player::Condition& until = [] { return false; });
@@ -38,7 +38,8 @@ public:
     static Island& Town();
     // The point to tap for building in this cell: the sea, or the top of the block below.
     static Vector3 FloorOf(Vector3Int cell);
-    // The text of a saved state with a block in each of these cells. The blocks take all types in turn.
+    // The text of a saved state with a block in each of these cells. The blocks take all types in turn. Levels and
+    // tasks count from 0.
     static std::string RecordOf(int level, int task, int coins, const std::vector<Vector3Int>& cells);
 
 private:

@@ -16,13 +16,14 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-constexpr int Most = std::numeric_limits<int>::max();
+constexpr int LargestNumber = std::numeric_limits<int>::max();
 
 bool IsVisible(const char* name)
 {
     return FindNode(name)->IsActive() && FindNode(name)->Get<UIGroup>()->Opacity() > 0.5f;
 }
 
+// Pieces of land side by side, behind the middle.
 std::vector<Vector3Int> Row(int length)
 {
     std::vector<Vector3Int> cells;
@@ -33,6 +34,7 @@ std::vector<Vector3Int> Row(int length)
     return cells;
 }
 
+// The direction in which the camera looks at the island, in degrees.
 float RigYaw()
 {
     return ToEuler(FindNode("Rig")->Rotation()).y;
@@ -48,14 +50,15 @@ TEST(RiruRazadavBuilding, ThePriceCompoundsWithTheNumberOfBlocks)
         prices.push_back(settings.BlockCost(blocks));
     }
     EXPECT_THAT(prices, testing::ElementsAre(1, 1, 1, 1, 2, 2, 2, 3, 4, 5, 6, 7, 8, 10, 12, 15, 18, 22, 26, 31, 38));
-    EXPECT_EQ(settings.BlockCost(5000), Most);
+    EXPECT_EQ(settings.BlockCost(5000), LargestNumber);
 }
 
 TEST(RiruRazadavBuilding, ExactCoinsPayAndTooFewAreRefused)
 {
-    HarbourTest game{{.Coins = 2, .Cells = Row(4)}};
+    HarbourTest game{{.Coins = 2, .Cells = Row(4)}}; // the fifth block costs 2
     const Text& price = *FindNode("Price/Amount")->Get<Text>();
     EXPECT_EQ(price.GetColor(), Color::White);
+
     game.Build({0, 0, 0});
     EXPECT_EQ(game.SavedRecord().Coins, 0);
     EXPECT_EQ(game.SavedRecord().Blocks.back().Cell(), Vector3Int(0, 0, 0));
@@ -79,18 +82,23 @@ TEST(RiruRazadavBuilding, ExactCoinsPayAndTooFewAreRefused)
 
 TEST(RiruRazadavBuilding, ATakenCellStillAnswersAndTheHighestStoreyRefuses)
 {
-    HarbourTest game{{.Cells = {{0, 0, 0}, {0, 1, 0}, {0, 2, 0}}, .Assets = Rules(R"("MaxBuildingHeight": 2)")}};
+    constexpr Vector3Int lowerStorey{0, 1, 0};
+    constexpr Vector3Int upperStorey{0, 2, 0};
+    HarbourTest game{{.Cells = {{0, 0, 0}, lowerStorey, upperStorey}, .Assets = Rules(R"("MaxBuildingHeight": 2)")}};
     int saves = 0;
     const Subscription placed = game.Level().BlockPlaced().Subscribe([&] { ++saves; });
-    game.TapWorld(Vector3(0, 1, -0.5f));
+
+    game.TapWorld(game.FrontOf(lowerStorey));
     EXPECT_EQ(saves, 1);
     EXPECT_EQ(game.CountPulses(), 1);
     game.Advance(0.3);
     EXPECT_TRUE(IsVisible("_takenCellPrompt"));
-    game.TapWorld(Vector3(0, 2, -0.5f));
+
+    game.TapWorld(game.FrontOf(upperStorey));
     game.Advance(0.3);
     EXPECT_TRUE(IsVisible("_maxHeightPromt"));
     EXPECT_EQ(saves, 1);
+
     EXPECT_EQ(game.Town().BlockCount(), 3);
     EXPECT_EQ(game.Level().Coins(), 100);
 }
@@ -114,16 +122,15 @@ TEST(RiruRazadavBuilding, AnErasedBlockRefundsTheNewestPriceOnce)
     game.Advance(1);
     const Vector3 top{-3, 0.5f, 2};
     game.TapAtOnce(top);
-    // While it shrinks.
-    game.TapAtOnce(WithY(top, 0.1f));
-    EXPECT_EQ(game.SavedRecord().Coins, 103);
+    game.TapAtOnce(WithY(top, 0.1f)); // while the block shrinks
+    EXPECT_EQ(game.SavedRecord().Coins, 103) << "the eighth block costs 3";
     EXPECT_EQ(game.SavedRecord().Blocks.size(), 7u);
 }
 
 TEST(RiruRazadavBuilding, WhatLosesItsGroundGrowsStilts)
 {
-    HarbourTest game{{.Cells = {{0, 0, 0}, {0, 1, 0}}}};
-    game.Hold(Vector3(0, 0.2f, -0.5f), 1.2);
+    HarbourTest game{{.Cells = LoneHouse}};
+    game.LongPress({0, 0, 0});
     ASSERT_EQ(game.Town().GetBlock({0, 0, 0}), nullptr);
     EXPECT_NE(game.Town().GetBlock({0, 1, 0})->GetNode().FindBelow("Stilts"), nullptr);
     // The sea below is free for land again.
@@ -133,6 +140,7 @@ TEST(RiruRazadavBuilding, WhatLosesItsGroundGrowsStilts)
 TEST(RiruRazadavBuilding, QuickTapsMakeLandWhereTheyWereAimed)
 {
     HarbourTest game{{.Cells = {{0, 0, 0}}}};
+    constexpr int finger = 0;
     std::vector<Vector2> aims;
     for (const int x : {1, 2, 3})
     {
@@ -140,9 +148,9 @@ TEST(RiruRazadavBuilding, QuickTapsMakeLandWhereTheyWereAimed)
     }
     for (const Vector2& aim : aims)
     {
-        game.GetEngine().Get<Input>().Post(FingerDown{0, aim});
+        game.GetEngine().Get<Input>().Post(FingerDown{finger, aim});
         game.Advance(0.1);
-        game.GetEngine().Get<Input>().Post(FingerUp{0, aim});
+        game.GetEngine().Get<Input>().Post(FingerUp{finger, aim});
         game.Advance(0.3);
     }
     EXPECT_EQ(game.Town().BlockCount(), 4);
@@ -161,12 +169,13 @@ TEST(RiruRazadavBuilding, ADragOrASecondFingerCancelsTheTouch)
     EXPECT_EQ(game.Town().BlockCount(), 1);
     EXPECT_NE(RigYaw(), yaw);
 
+    constexpr int secondFinger = 77;
     game.Press(Vector3(0, 0.5f, 0));
     const Vector2 sea = Spot{Vector3(1, 0, -1)}.Look().Pixel;
-    game.GetEngine().Get<Input>().Post(FingerDown{77, sea});
+    game.GetEngine().Get<Input>().Post(FingerDown{secondFinger, sea});
     game.Advance(0.1);
     game.Lift();
-    game.GetEngine().Get<Input>().Post(FingerUp{77, sea});
+    game.GetEngine().Get<Input>().Post(FingerUp{secondFinger, sea});
     game.Advance(0.1);
     EXPECT_EQ(game.Town().BlockCount(), 1);
 
@@ -179,7 +188,7 @@ TEST(RiruRazadavBuilding, AFingerThatStaysDownBelowAScreenTurnsNothing)
 {
     HarbourTest game{{.Cells = {{0, 0, 0}}}};
     game.Press(Vector3(0, 0.5f, 0));
-    const Standstill screen;
+    const Standstill screen; // as while a screen of the shell is open
     game.Advance(0.1);
     const float yaw = RigYaw();
     game.Slide(0.3f, 0.3);
@@ -189,13 +198,14 @@ TEST(RiruRazadavBuilding, AFingerThatStaysDownBelowAScreenTurnsNothing)
 
 TEST(RiruRazadavBuilding, TheCameraBacksAwayOnlySoFarAndNeverSeesTheHorizon)
 {
+    constexpr float mostCellsAcross = 24;
     HarbourTest game{{.Cells = {{-40, 0, 0}, {40, 0, 0}}}};
     game.Advance(3);
     const Camera& camera = *game.Level().MainCamera;
     const float depth = camera.WorldToViewport(Vector3(0)).z;
-    EXPECT_NEAR(glm::distance(camera.ViewportToWorld({0, 0.5f, depth}), camera.ViewportToWorld({1, 0.5f, depth})), 24,
-                0.1);
-    EXPECT_LT(camera.ViewportToRay({0.5f, 1}).Direction.y, -0.3f);
+    EXPECT_NEAR(glm::distance(camera.ViewportToWorld({0, 0.5f, depth}), camera.ViewportToWorld({1, 0.5f, depth})),
+                mostCellsAcross, 0.1);
+    EXPECT_LT(camera.ViewportToRay({0.5f, 1}).Direction.y, -0.3f) << "the upper edge must look down on the sea";
 }
 
 TEST(RiruRazadavBuilding, DirectionsGoRoundAllSix)
@@ -221,16 +231,24 @@ TEST(RiruRazadavRecord, ANewPlayerHasHisStartingCoinsAndWaitsTwoSeconds)
 
 TEST(RiruRazadavRecord, BareLandIsMadeToPayForAHouseButNoMore)
 {
+    // The first house costs 4 coins, with the three pieces of land that come before it.
     const struct
     {
+        const char* Name;
         int Land;
-        int Saved;
+        int SavedCoins;
         int Coins;
-    } cases[] = {{0, 1, 100}, {1, 0, 99}, {3, 0, 97}, {3, 1, 1}, {9, 0, 0}};
+    } cases[] = {
+        {"empty sea and too few coins", 0, 1, 100},
+        {"a piece of land that has cost 1", 1, 0, 99},
+        {"land that has cost 3", 3, 0, 97},
+        {"just enough", 3, 1, 1},
+        {"land that can be erased for enough coins", 9, 0, 0},
+    };
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.Land);
-        HarbourTest game{{.Coins = c.Saved, .Cells = Row(c.Land)}};
+        SCOPED_TRACE(c.Name);
+        HarbourTest game{{.Coins = c.SavedCoins, .Cells = Row(c.Land)}};
         EXPECT_EQ(game.Level().Coins(), c.Coins);
         EXPECT_EQ(game.SavedRecord().Coins, c.Coins);
     }
@@ -243,6 +261,7 @@ TEST(RiruRazadavRecord, NoTapCountsWhileALargeIslandIsRebuilt)
     {
         cells.emplace_back(index % 10 - 5, 0, index / 10 - 5);
     }
+    // The usual task would be done with so much land.
     HarbourTest game{{.Cells = cells, .Assets = Rules({}, R"("Tasks": [ { "Amount": 9 } ])"), .AwaitsTurn = false}};
     game.Advance(2.5);
     ASSERT_LT(game.Town().BlockCount(), 100);
@@ -258,16 +277,16 @@ TEST(RiruRazadavRecord, ADamagedOneStillGivesATown)
     HarbourTest game{
         {.Record = R"({ "Level": -4, "CurrentTask": -1, "Coins": 2147483647, "Blocks": [ { "TypeIndex": 5 },
         { "TypeIndex": 2 }, { "Y": -1 }, { "X": 41 }, { "Z": -2147483648 }, { "Y": 1, "TypeIndex": 8 } ] })"}};
-    EXPECT_EQ(game.CountLogged("Skipping the saved block"), 4);
+    EXPECT_EQ(game.CountLogged("Skipping the saved block"), 4) << "one in a taken cell, and three out of reach";
     EXPECT_EQ(game.TextOf("GameUI/_levelNumber"), "1");
-    game.Advance(7);
-    EXPECT_EQ(game.SavedRecord().Coins, Most);
+    game.Advance(7); // the villager earns a coin meanwhile
+    EXPECT_EQ(game.SavedRecord().Coins, LargestNumber);
 
     game.Build({1, 0, 0});
     const RiruRazadavSaveState saved = game.SavedRecord();
     ASSERT_EQ(saved.Blocks.size(), 3u);
     EXPECT_EQ(saved.Blocks[0].TypeIndex, 5);
-    EXPECT_EQ(saved.Blocks[1].TypeIndex, 0);
+    EXPECT_EQ(saved.Blocks[1].TypeIndex, 0) << "there are only eight types";
 }
 
 TEST(RiruRazadavRecord, CommandsRefuseNegativeCoinsAndBlocksThatAreTooDear)
@@ -275,8 +294,8 @@ TEST(RiruRazadavRecord, CommandsRefuseNegativeCoinsAndBlocksThatAreTooDear)
     RiruRazadavSaveState record;
     EXPECT_TRUE(AddCoinsCommand{5}.Execute(record));
     EXPECT_FALSE(AddCoinsCommand{-1}.Execute(record));
-    EXPECT_FALSE((AddBlockCommand{6, {1, 2, 3}}.Execute(record)));
-    EXPECT_TRUE((AddBlockCommand{5, {1, 2, 3}}.Execute(record)));
+    EXPECT_FALSE((AddBlockCommand{.Cost = 6, .Coordinates = {1, 2, 3}}.Execute(record)));
+    EXPECT_TRUE((AddBlockCommand{.Cost = 5, .Coordinates = {1, 2, 3}}.Execute(record)));
     EXPECT_EQ(record.Coins, 0);
     ASSERT_EQ(record.Blocks.size(), 1u);
     EXPECT_EQ(record.Blocks[0].Cell(), Vector3Int(1, 2, 3));

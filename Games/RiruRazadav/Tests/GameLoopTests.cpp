@@ -18,7 +18,12 @@ using namespace Application;
 namespace
 {
 constexpr const char* BothGames = R"("UnlockedGames": ["rirurazadav", "examplegame"])";
+// A level that is won with the first piece of land.
 constexpr const char* OneTask = R"("Tasks": [ { "Type": "Land", "Amount": 1 } ])";
+constexpr int NextLevel = UsualLevel + 1;
+// Both as in a new `RiruRazadavGameSettings`. The reward is for a won level, and goes to the wallet.
+constexpr int StartingCoins = 100;
+constexpr int Reward = 100;
 constexpr const char* Continue = "VictoryUI/_continueButtonWithAds";
 
 void Win(HarbourTest& game)
@@ -38,20 +43,23 @@ TEST(RiruRazadavLoop, AWonLevelIsBookedAtOnceAndTheNextBeginsOnAnEmptySea)
     HarbourTest game{{.Coins = 7, .Assets = Rules({}, OneTask)}};
     Win(game);
     const RiruRazadavSaveState saved = game.SavedRecord();
-    EXPECT_EQ(std::tuple(saved.Level, saved.Coins, saved.CurrentTask, saved.Blocks.size()), std::tuple(4, 100, 0, 0u));
-    EXPECT_EQ(game.Saved().SoftCurrency, 100);
-    EXPECT_EQ(ShownWallet(game), 0);
+    EXPECT_EQ(std::tuple(saved.Level, saved.Coins, saved.CurrentTask, saved.Blocks.size()),
+              std::tuple(NextLevel, StartingCoins, 0, 0u));
+    EXPECT_EQ(game.Saved().SoftCurrency, Reward);
+    EXPECT_EQ(ShownWallet(game), 0) << "the victory screen has not closed yet";
 
     game.Tap(Continue);
     Shared::DealWithMetaLayer(game);
-    game.AwaitLevel(4);
+    game.AwaitLevel(NextLevel);
     EXPECT_EQ(game.Get<IChestRewardsController>()
                   .IncreaseChestProgression(GameId{"RiruRazadav"}, Utils::Permille{1})
                   .at(0)
                   .CurrentValue.Permilles,
-              500);
-    EXPECT_EQ(ShownWallet(game), 100);
+              500)
+        << "a level fills half a chest";
+    EXPECT_EQ(ShownWallet(game), Reward);
     EXPECT_EQ(game.Town().BlockCount(), 0);
+    // Reports count levels from 1. "gc" is what is left of the seven coins.
     EXPECT_EQ(game.FirstMissing({R"(tb_level_started {"level":"4"})",
                                  R"(tb_level_won {"level":"4","count":1,"ratio":0.0,"gc":6})",
                                  R"(tb_level_started {"level":"5"})"}),
@@ -65,9 +73,10 @@ TEST(RiruRazadavLoop, AnAdvertisementDoublesALevelsOwnReward)
     Win(game);
     game.Advance(1.5);
     EXPECT_EQ(game.TextOf("VictoryUI/_softCurrencyRewardText"), "30");
+
     Shared::WatchRewardedAd(game, Builder::DoubleReward);
     Shared::DealWithMetaLayer(game);
-    game.AwaitLevel(4);
+    game.AwaitLevel(NextLevel);
     EXPECT_EQ(game.Saved().SoftCurrency, 60);
     EXPECT_GT(game.CountLogged("tb_level_completed"), 0);
 }
@@ -79,7 +88,7 @@ TEST(RiruRazadavLoop, ATapAfterTheLevelsEndSavesNothingIntoTheNext)
     game.AwaitShown(Builder::VictoryScreen);
     game.Advance(2);
     game.TapWorld(Vector3(0, 0.5f, 0));
-    EXPECT_EQ(game.SavedRecord().Level, 4);
+    EXPECT_EQ(game.SavedRecord().Level, NextLevel);
     EXPECT_TRUE(game.SavedRecord().Blocks.empty());
 }
 
@@ -93,10 +102,10 @@ TEST(RiruRazadavLoop, OnlyDevelopersCanEndALevelAndOnlyOnce)
     game.Tap(skip);
     FindNode("_levelCompleteButton")->Get<Button>()->Click();
     game.Advance(12);
-    EXPECT_EQ(game.Saved().SoftCurrency, 100);
-    EXPECT_EQ(game.SavedRecord().Level, 4);
+    EXPECT_EQ(game.Saved().SoftCurrency, Reward);
+    EXPECT_EQ(game.SavedRecord().Level, NextLevel);
     // That coin counts for the next level, and no other has begun to fly.
-    EXPECT_EQ(game.SavedRecord().Coins, 101);
+    EXPECT_EQ(game.SavedRecord().Coins, StartingCoins + 1);
 }
 
 TEST(RiruRazadavLoop, LevelsLeaveNothingBehind)
@@ -134,7 +143,7 @@ TEST(RiruRazadavLeaving, TheGameCanBeLeftAtEveryMoment)
              Win(game);
              game.Tap(Continue);
              Shared::DealWithMetaLayer(game);
-             game.AwaitLevel(4);
+             game.AwaitLevel(NextLevel);
          }},
     };
     for (const auto& moment : moments)
@@ -147,15 +156,15 @@ TEST(RiruRazadavLeaving, TheGameCanBeLeftAtEveryMoment)
         EXPECT_EQ(FindInScenes<Island>(Search::All), nullptr);
         EXPECT_EQ(game.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
         EXPECT_EQ(ShownWallet(game), game.Saved().SoftCurrency);
-        EXPECT_EQ(ShownWallet(game), game.SavedRecord().Level == 4 ? 100 : 0);
+        const bool hasWon = game.SavedRecord().Level == NextLevel;
+        EXPECT_EQ(ShownWallet(game), hasWon ? Reward : 0);
     }
 }
 
 TEST(RiruRazadavLeaving, AWorkingTownKeepsEveryCoinThatHasLanded)
 {
-    HarbourTest game{{.Cells = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}},
-                      .Assets = Rules(R"("VillagerIdleRewardTime": 0.1)"),
-                      .SavedState = BothGames}};
+    HarbourTest game{
+        {.Cells = HouseAndGarden, .Assets = Rules(R"("VillagerIdleRewardTime": 0.1)"), .SavedState = BothGames}};
     game.Build({0, 2, 0});
     const int coins = game.Level().Coins();
     int earned = 0;

@@ -16,7 +16,18 @@
 
 namespace Corvalenta::RiruRazadav
 {
-// Assets in which all levels are alike. Both texts are members of their class, without the braces.
+// Cells are {x, height, z}. Height 0 is land, and each storey above it brings a villager, who farms land without a
+// house.
+constexpr Vector3Int Garden{1, 0, 0};
+inline const std::vector<Vector3Int> LoneHouse{{0, 0, 0}, {0, 1, 0}};
+inline const std::vector<Vector3Int> HouseAndGarden{{0, 0, 0}, Garden, {0, 1, 0}};
+
+// Counted from 0. The levels before this one treat the player as a newcomer.
+constexpr int UsualLevel = 3;
+
+// Assets in which all levels are alike, and the economy is that of a new `RiruRazadavGameSettings`. Both texts are
+// members of their class, without the braces. Without `level`, the only task asks for more land than the tests lay. A
+// task without a type asks for villagers.
 inline std::string Rules(std::string_view settings = {},
                          std::string_view level = R"("Tasks": [ { "Type": "Land", "Amount": 99 } ])")
 {
@@ -28,15 +39,15 @@ inline std::string Rules(std::string_view settings = {},
 
 struct TownOptions
 {
-    int Level = 3;
+    int Level = UsualLevel;
     int Task = 0;
     int Coins = 100;
-    std::vector<Vector3Int> Cells{};
-    std::string Record{}; // in place of those
+    std::vector<Vector3Int> Cells{}; // where blocks stand
+    std::string Record{};            // if set, replaces the four members above
     std::string Assets = Rules();
     std::string SavedState{};
     bool HasDeveloperTools = false;
-    // Otherwise the test begins as soon as the scene is there.
+    // Whether the test begins only when touches can build. Otherwise it begins as soon as the scene is there.
     bool AwaitsTurn = true;
 };
 
@@ -53,14 +64,19 @@ public:
         }
     }
 
-    // As it is in the file, once that has been written.
+    // The game's record as it is in the file, once that has been written.
     RiruRazadavSaveState SavedRecord()
     {
         Advance(0.1);
         return Record<RiruRazadavSaveState>("rirurazadav.json");
     }
 
-    // Without looking first, and without a person's delay.
+    // A point on a side of the block that the camera sees. Only the upper half of land is above the sea.
+    static Vector3 FrontOf(Vector3Int cell) { return Vector3(cell) + Vector3(0, cell.y > 0 ? 0 : 0.2f, -0.5f); }
+    // Holds the block for more than a second, which erases it.
+    void LongPress(Vector3Int cell) { Hold(FrontOf(cell), 1.2); }
+
+    // Taps without looking first, and without a person's delay.
     void TapAtOnce(Vector3 point)
     {
         const double reaction = std::exchange(Reaction, 0);

@@ -20,7 +20,8 @@ TEST(RiruRazadavAssets, AllCanBeSeen)
 
 TEST(RiruRazadavFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("RiruRazadav", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("RiruRazadav", seconds), "");
 }
 
 TEST(RiruRazadavStandstill, NothingHappensBelowTheListOfGames)

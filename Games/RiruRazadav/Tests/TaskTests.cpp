@@ -13,6 +13,7 @@ namespace Corvalenta::RiruRazadav
 namespace
 {
 constexpr const char* TaskCard = "GameUI/_taskDescription";
+constexpr const char* RealLevels = ""; // instead of `Rules`
 
 const Node& Marker()
 {
@@ -31,6 +32,7 @@ TEST(RiruRazadavTasks, ATapBringsTheVillagerThenTheTaskThenTheSaveThenThePulse)
                                   game.Level().LightHapticsFeedBack().Subscribe(note("pulse"))};
     game.Build({0, 1, 0});
     EXPECT_THAT(order, testing::ElementsAre("villager", "task", "save", "pulse"));
+    // One of the two blocks is a storey, which has cost one of the 100 coins.
     EXPECT_TRUE(game.HasReported(
         R"(tb_task_complete {"level":"4","id":"0","type":"Villagers","count":2,"ratio":0.5,"gc":99})"));
 
@@ -39,6 +41,7 @@ TEST(RiruRazadavTasks, ATapBringsTheVillagerThenTheTaskThenTheSaveThenThePulse)
     game.Advance(2);
     game.TapWorld(Vector3(1, 0, -1));
     EXPECT_EQ(game.Town().BlockCount(), 2);
+
     game.Advance(1);
     EXPECT_EQ(game.TextOf("GameUI/_taskProgress"), "1/5");
     EXPECT_EQ(game.Level().LevelProgress().Get(), 0.5f);
@@ -63,12 +66,13 @@ TEST(RiruRazadavTasks, ThoseThatAreFulfilledCompleteOneAfterTheOther)
 
 TEST(RiruRazadavTasks, TheFirstLevelLetsANewcomerBuildOnlyAtItsMarkers)
 {
-    HarbourTest game{{.Level = 0, .Cells = {{0, 0, 0}}, .Assets = ""}};
+    HarbourTest game{{.Level = 0, .Cells = {{0, 0, 0}}, .Assets = RealLevels}};
     EXPECT_EQ(Marker().Position(), Vector3(1, 0, 0));
     game.TapWorld(Vector3(0, 0, -2));
-    game.Hold(Vector3(0, 0.5f, 0), 1.2);
+    game.LongPress({0, 0, 0});
     EXPECT_EQ(game.Town().BlockCount(), 1);
     EXPECT_EQ(game.CountPulses(), 0);
+
     for (int marker = 0; marker < 3; ++marker)
     {
         game.FollowMarker();
@@ -79,17 +83,20 @@ TEST(RiruRazadavTasks, TheFirstLevelLetsANewcomerBuildOnlyAtItsMarkers)
 
 TEST(RiruRazadavTasks, AMarkerIsHitAlsoWhereItLiesInFrontOfLand)
 {
-    HarbourTest game{{.Level = 0, .Cells = {{0, 0, 0}, {1, 0, 0}}, .Assets = ""}};
-    game.Tap(Spot{Vector3(-0.62f, 0, 0.1f)}.Look().Pixel);
+    HarbourTest game{{.Level = 0, .Cells = {{0, 0, 0}, {1, 0, 0}}, .Assets = RealLevels}};
+    // Land is nearer to the camera here, but the marker is drawn over it.
+    constexpr Vector3 partOfMarker{-0.62f, 0, 0.1f};
+    game.Tap(Spot{partOfMarker}.Look().Pixel);
     EXPECT_TRUE(game.Town().GetBlock({-1, 0, 0}));
 }
 
 TEST(RiruRazadavTasks, FieldsThatDoNotComeBringAHintUntilTheyDo)
 {
-    HarbourTest game{{.Cells = {{0, 0, 0}, {0, 1, 0}},
+    HarbourTest game{{.Cells = LoneHouse,
                       .Assets = Rules({}, R"("Tasks": [ { "Type": "FarmCount", "Amount": 1 }, { "Amount": 9 } ])")}};
     game.Advance(8);
     EXPECT_TRUE(game.IsShown("GameUI/_freeLandHint"));
+
     game.Build({1, 0, 0});
     game.Await([] { return Builder::Town().FarmAmount() == 1; }, "a field is planted");
     game.Advance(1.2);
@@ -109,9 +116,9 @@ TEST(RiruRazadavTasks, AFieldCountsUntilItIsHarvested)
 
 TEST(RiruRazadavTasks, AMarkerWhoseLandWasErasedDoesNotLockHimIn)
 {
-    HarbourTest game{{.Level = 0, .Task = 1, .Cells = {{0, 0, 0}, {0, 1, 0}}, .Assets = ""}};
-    game.Hold(Vector3(0, 0.2f, -0.5f), 1.2);
-    game.Hold(Vector3(0, 1, -0.5f), 1.2);
+    HarbourTest game{{.Level = 0, .Task = 1, .Cells = LoneHouse, .Assets = RealLevels}};
+    game.LongPress({0, 0, 0});
+    game.LongPress({0, 1, 0});
     ASSERT_EQ(game.Town().BlockCount(), 0);
     EXPECT_FALSE(Marker().IsActive());
     game.Build({0, 0, 0});
@@ -120,15 +127,18 @@ TEST(RiruRazadavTasks, AMarkerWhoseLandWasErasedDoesNotLockHimIn)
 
 TEST(RiruRazadavTasks, AMarkerThatNobodyWillEarnTheCoinsForLetsHimErase)
 {
-    HarbourTest game{
-        {.Level = 0, .Task = 1, .Coins = 0, .Cells = {{0, 0, 0}, {1, 0, 0}, {-1, 0, 0}, {0, 0, -1}}, .Assets = ""}};
-    game.Hold(Vector3(1, 0.5f, 0), 1.2);
+    HarbourTest game{{.Level = 0,
+                      .Task = 1,
+                      .Coins = 0,
+                      .Cells = {{0, 0, 0}, {1, 0, 0}, {-1, 0, 0}, {0, 0, -1}},
+                      .Assets = RealLevels}};
+    game.LongPress({1, 0, 0});
     game.Build({0, 1, 0});
 }
 
 TEST(RiruRazadavTasks, ATapBesideTheMarkerStillRemovesTheFieldUnderIt)
 {
-    HarbourTest game{{.Cells = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}}, .Assets = Rules({}, R"("Tasks": [ { "Amount": 9 } ],
+    HarbourTest game{{.Cells = HouseAndGarden, .Assets = Rules({}, R"("Tasks": [ { "Amount": 9 } ],
         "FtueSteps": [ { "TaskProgress": 1, "IndicatorCoordinates": [0, 2, 0], "CanOnlyBuildOnIndicator": true } ])")}};
     game.Await([] { return Builder::Town().FarmAmount() == 1; }, "a field is planted");
     game.TapWorld(Builder::FloorOf({1, 1, 0}));
@@ -144,6 +154,7 @@ TEST(RiruRazadavTasks, AMarkerWaitsForCoinsAndSitsOnTheFirstOfTheHighestBuilding
     game.Advance(2);
     EXPECT_TRUE(game.IsShown("GameUI/_waitForCoinsCanvasGroup"));
     EXPECT_FALSE(Marker().IsActive());
+
     game.Await([] { return Marker().IsActive(); }, "the marker is shown");
     EXPECT_EQ(Marker().Position(), Builder::FloorOf({1, 3, 0}));
     game.Advance(1.2);
@@ -157,11 +168,12 @@ TEST(RiruRazadavTasks, AMarkerWaitsForCoinsAndSitsOnTheFirstOfTheHighestBuilding
 
 TEST(RiruRazadavTasks, TheHintToTurnGoesAfterThirtyDegreesAlsoByMouse)
 {
-    HarbourTest game{{.Level = 1, .Task = 2, .Assets = ""}};
+    HarbourTest game{{.Level = 1, .Task = 2, .Assets = RealLevels}}; // where the player learns to turn the island
     game.Twist(20);
     game.Twist(-40);
     game.Advance(1.2);
-    EXPECT_TRUE(game.IsShown(Builder::RotateHint));
+    EXPECT_TRUE(game.IsShown(Builder::RotateHint)) << "it has been turned by 20 degrees in all";
+
     game.Press(Spot::MiddleOfScreen());
     game.Slide(-0.3f, 0.4);
     game.Lift();
@@ -184,7 +196,7 @@ TEST(RiruRazadavTasks, EachLevelBringsAColorUpToEight)
 
 TEST(RiruRazadavTasks, ThePoolNeverGivesItsLastLevel)
 {
-    HarbourTest game{{.Assets = ""}};
+    HarbourTest game{{.Assets = RealLevels}};
     const RiruRazadavGameSettings& settings = game.Level().GetGameSettings();
     Random random{1};
     std::set<const RiruRazadavLevelData*> drawn;
@@ -208,15 +220,16 @@ TEST(RiruRazadavTasks, ContentWithoutLevelsOrTasksIsRefused)
     EXPECT_THROW(settings.Check(), JsonError);
 }
 
-TEST(RiruRazadavPace, EveryLevelIsWonInTimeWithoutLongWaits)
+TEST(RiruRazadavPace, TheEarlyLevelsAreWonInTimeWithoutLongWaits)
 {
+    // For each of the first ten levels. The first of all is not played, because markers lead through it.
     constexpr int mostSeconds[] = {20, 40, 45, 60, 65, 80, 110, 130, 155, 170};
     for (int level = 1; level < std::ssize(mostSeconds); ++level)
     {
         SCOPED_TRACE(level + 1);
-        HarbourTest game{{.Level = level, .Assets = ""}};
+        HarbourTest game{{.Level = level, .Assets = RealLevels}};
         float seconds = 0;
-        float wait = 0;
+        float wait = 0; // for coins
         float longestWait = 0;
         game.OnFrame = [&]
         {
@@ -227,7 +240,8 @@ TEST(RiruRazadavPace, EveryLevelIsWonInTimeWithoutLongWaits)
         game.WorkOnTasks();
         game.OnFrame = nullptr;
         EXPECT_LE(seconds, mostSeconds[level]);
-        EXPECT_LE(longestWait, level < 4 ? 0 : 10.5f);
+        EXPECT_LE(longestWait, level < 4 ? 0 : 10.5f)
+            << "seconds of waiting for coins, which the first levels never need";
     }
 }
 }

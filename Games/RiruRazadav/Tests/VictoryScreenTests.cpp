@@ -55,7 +55,7 @@ TEST(RiruRazadavVictory, EveryWayOutGivesItsResult)
             });
         c.Button ? screens.Tap(c.Button) : screens.PressBack();
         screens.Advance(1.5);
-        EXPECT_EQ(lastShown != "40", c.Result == Watched) << lastShown;
+        EXPECT_EQ(lastShown != "40", c.Result == Watched) << "the reward shown last: " << lastShown;
         EXPECT_EQ(victory->Result.Get(), c.Result);
         EXPECT_EQ(victory->State(), Application::UIState::Done);
     }

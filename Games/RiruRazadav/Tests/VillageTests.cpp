@@ -9,9 +9,6 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-const std::vector<Vector3Int> HouseAndGarden{{0, 0, 0}, {1, 0, 0}, {0, 1, 0}};
-constexpr Vector3Int Garden{1, 0, 0};
-
 Village& People()
 {
     return *FindInScenes<Village>(Search::Active);
@@ -32,7 +29,7 @@ TEST(RiruRazadavVillage, HelpersSpeedUpTheHarvest)
 {
     const RiruRazadavGameSettings settings;
     EXPECT_FLOAT_EQ(settings.HarvestSpeed(1), 0.2f);
-    EXPECT_FLOAT_EQ(settings.HarvestSpeed(3), 0.2f * 2.4f);
+    EXPECT_FLOAT_EQ(settings.HarvestSpeed(3), 0.2f * 2.4f) << "each helper does 0.7 of the first one's work";
 }
 
 TEST(RiruRazadavVillage, AHarvestCountsOnceWhenItsCoinHasLanded)
@@ -44,16 +41,16 @@ TEST(RiruRazadavVillage, AHarvestCountsOnceWhenItsCoinHasLanded)
     EXPECT_EQ(game.Town().FarmAmount(), 0);
     EXPECT_EQ(game.Level().Coins(), 100);
     game.Advance(0.6);
-    EXPECT_EQ(game.TextOf("GameUI/_coinCountAnim"), "104");
+    EXPECT_EQ(game.TextOf("GameUI/_coinCountAnim"), "104") << "a harvest brings four coins";
     EXPECT_EQ(game.SavedRecord().Coins, 104);
 }
 
 TEST(RiruRazadavVillage, WhoHasNoLandStandsInTheSeaAndEarnsByIdling)
 {
-    HarbourTest game{{.Cells = {{0, 0, 0}, {0, 1, 0}}}};
+    HarbourTest game{{.Cells = LoneHouse}};
     game.Advance(12.5);
-    EXPECT_NEAR(Villagers().at(0)->GetNode().Position().y, -0.3f, 0.01f);
-    EXPECT_EQ(game.SavedRecord().Coins, 102);
+    EXPECT_NEAR(Villagers().at(0)->GetNode().Position().y, RiruRazadavCharacter::WadingHeight, 0.01f);
+    EXPECT_EQ(game.SavedRecord().Coins, 102) << "he earns one coin in five seconds";
 
     game.Build({1, 0, -1});
     AwaitField(game);
@@ -66,7 +63,7 @@ TEST(RiruRazadavVillage, AFieldTakesThreeWorkersAndTheFirstMayStay)
     AwaitField(game);
     const Ref<Farm> farm = game.Town().GetBlock(Garden)->MyFarm;
     game.Await([&] { return !farm->CanJoinHarvest(); }, "three work on it");
-    EXPECT_EQ(People().RequestFarm({1, 0.5f, 0}), nullptr);
+    EXPECT_EQ(People().RequestFarm(game.Town().GetBlock(Garden)->Top()), nullptr);
     game.Await([&] { return farm->CanJoinHarvest(); }, "the helpers are released", 3);
     game.Await([] { return Builder::Level().Coins() == 108; }, "it has been harvested twice");
     EXPECT_EQ(game.Town().GetBlock(Garden)->MyFarm, farm);
@@ -75,9 +72,9 @@ TEST(RiruRazadavVillage, AFieldTakesThreeWorkersAndTheFirstMayStay)
 TEST(RiruRazadavVillage, AFieldEndsWithItsLandItsLastWorkerOrAHouseOnIt)
 {
     const std::pair<const char*, void (*)(HarbourTest&)> ends[] = {
-        {"land", [](HarbourTest& game) { game.Hold(Builder::FloorOf({1, 1, 0}), 1.2); }},
-        {"worker", [](HarbourTest& game) { game.Hold(Vector3(0, 1, -0.5f), 1.2); }},
-        {"house", [](HarbourTest& game) { game.Build({1, 1, 0}); }},
+        {"its land is erased", [](HarbourTest& game) { game.LongPress(Garden); }},
+        {"its worker's house is erased", [](HarbourTest& game) { game.LongPress({0, 1, 0}); }},
+        {"a house is built on it", [](HarbourTest& game) { game.Build({1, 1, 0}); }},
     };
     for (const auto& [name, end] : ends)
     {
@@ -86,10 +83,12 @@ TEST(RiruRazadavVillage, AFieldEndsWithItsLandItsLastWorkerOrAHouseOnIt)
         AwaitField(game);
         end(game);
         EXPECT_EQ(FindInScenes<Farm>(Search::All), nullptr);
+
         std::vector<int> earned;
         const Subscription coins = game.Level().CoinsAdded().Subscribe([&](int amount) { earned.push_back(amount); });
         game.Advance(8);
-        EXPECT_EQ(earned, std::vector<int>(Villagers().size(), 1));
+        EXPECT_EQ(earned, std::vector<int>(Villagers().size(), 1))
+            << "each villager has earned one coin by idling, and the crop is lost";
     }
 }
 
@@ -122,13 +121,14 @@ TEST(RiruRazadavVillage, TheOldestVillagerWearsThePlayersHat)
     const Ref<Node> hat = People().GetNode().FindBelow("Prop Slot/crown");
     ASSERT_TRUE(hat && hat->IsActive());
     EXPECT_TRUE(hat->IsBelow(Villagers().at(0)->GetNode()));
-    EXPECT_FLOAT_EQ(hat->WorldScale().x, 0.3f);
+    EXPECT_FLOAT_EQ(hat->WorldScale().x, 0.3f) << "villagers are people at 0.3 of their size";
 
-    game.Hold(Vector3(0, 1, 0), 1.2);
+    game.LongPress({0, 1, 0});
     ASSERT_EQ(game.TextOf("GameUI/Villagers"), "1");
     EXPECT_TRUE(hat->IsActive() && hat->IsBelow(Villagers().at(0)->GetNode()));
+
     game.Advance(1);
-    game.Hold(Vector3(2, 1, 0), 1.2);
+    game.LongPress({2, 1, 0});
     EXPECT_FALSE(hat->IsActive());
 }
 }

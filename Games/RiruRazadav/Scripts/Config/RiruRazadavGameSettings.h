@@ -23,7 +23,7 @@ struct RiruRazadavLevelData : ICheckedAsset
         Villagers = 0,
         Buildings = 1, // storeys
         Land = 2,
-        BuildingHeight = 3,
+        BuildingHeight = 3, // of the highest building, in storeys
         FarmCount = 4
     };
 
@@ -35,8 +35,8 @@ struct RiruRazadavLevelData : ICheckedAsset
         void Fields(FieldVisitor& visit);
     };
 
-    // A marker that shows a newcomer where to build. It is visible while the task with this index has exactly this
-    // progress.
+    // A marker that shows a newcomer where to build (FTUE: first-time user experience). It is visible while the task
+    // with this index has exactly this progress.
     struct FtueStep
     {
         int TaskIndex = 0;
@@ -49,9 +49,9 @@ struct RiruRazadavLevelData : ICheckedAsset
     };
 
     std::vector<Task> Tasks;
-    bool OverrideDefaultLevelRewards = false;
+    bool OverrideDefaultLevelRewards = false; // if set, the rewards below replace those of the settings
     int SoftCurrency = 100;
-    int Experience = 100;
+    int Experience = 100; // not used
     Utils::Permille ChestProgression{500};
     std::vector<FtueStep> FtueSteps;
 
@@ -68,18 +68,18 @@ struct RiruRazadavGameSettings : ICheckedAsset
     int StartingCoins = 100;
     int InitialBuildCost = 1;
     float BuildCostIncrease = 0.2f; // share by which each block on the island raises the price
-    int MaxBuildingHeight = 6;
-    float FarmHarvestSpeed = 0.2f; // harvests per second, by one villager
-    float FarmHarvestSpeedMultiplierPerAdditionalVillager = 0.7f;
+    int MaxBuildingHeight = 6;      // in storeys
+    float FarmHarvestSpeed = 0.2f;  // harvests per second, by one villager
+    float FarmHarvestSpeedMultiplierPerAdditionalVillager = 0.7f; // share of that speed which each helper adds
     int MaxVillagersPerFarm = 3;
-    int FarmCoinReward = 4;
+    int FarmCoinReward = 4; // for each harvest
     bool NoFarmsNextToBuildings = false;
-    bool ContinueFarmingSameSpot = false;
+    bool ContinueFarmingSameSpot = false; // if set, a field is planted again after its harvest
     int VillagetIdleReward = 1;
-    float VillagerIdleRewardTime = 5;
-    int SoftCurrency = 100;
-    int Experience = 100;
-    Utils::Permille ChestProgression{500};
+    float VillagerIdleRewardTime = 5;      // seconds of idling for each `VillagetIdleReward`
+    int SoftCurrency = 100;                // reward for a level, in the wallet that all games share
+    int Experience = 100;                  // not used
+    Utils::Permille ChestProgression{500}; // share of a chest that a level fills
     std::vector<Asset<RiruRazadavLevelData>> Levels;
     // Levels to draw from after the last one of `Levels`. The last entry of this list is never drawn, unless it is the
     // only one.

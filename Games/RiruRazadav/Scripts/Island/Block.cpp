@@ -33,13 +33,16 @@ void Block::BringVillager()
     const TownHouse* const home = _house->ClosestDoorBlock() ? _house->ClosestDoorBlock() : _house.Get();
     if (home->GetDoor())
     {
-        _myVillager = _village->CreateCharacter(home->FloorPosition(), home->GetDoorWalkPoint(), true);
+        constexpr bool lookAtNextPos = true;
+        _myVillager = _village->CreateCharacter(home->FloorPosition(), home->GetDoorWalkPoint(), lookAtNextPos);
         home->OpenMyDoor();
     }
     else
     {
+        // Without any door, the villager sinks into the sea, and then looks for land.
         const Vector3 sea = WithY(GetNode().Position(), RiruRazadavCharacter::WadingHeight);
-        _myVillager = _village->CreateCharacter(home->FloorPosition(), sea, false);
+        constexpr bool lookAtNextPos = false;
+        _myVillager = _village->CreateCharacter(home->FloorPosition(), sea, lookAtNextPos);
     }
 }
 
@@ -90,6 +93,8 @@ void Block::Punch(Vector3 strength, double seconds)
 {
     // Complete the last punch first. If another one began in the middle of it, the block would end at a wrong size.
     _punch.Complete();
-    _punch = PunchScale(*_house, strength, seconds, 1, 0.2f);
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.2f;
+    _punch = PunchScale(*_house, strength, seconds, vibration, elasticity);
 }
 }

@@ -17,8 +17,8 @@ class RiruRazadavCharacter;
 class Village;
 
 // A cell of the island: a piece of land, which may carry a farm, or a storey of a house, which brings a villager. The
-// visible part is its `TownHouse`, which may wobble. The colliders are beside that node and keep their size, because
-// fingers and the navigation surface need them.
+// visible part is its `TownHouse`, which may wobble. The colliders of the block's body are beside that node and keep
+// their size, because fingers and the navigation surface need them.
 class Block final : public Component
 {
 public:
@@ -40,8 +40,8 @@ public:
     Vector3 Top() const;
     Shared::TownHouse& House() const { return *_house; }
 
-    // Whether no building stands next to this land. It matters only if the level's settings keep farms away from
-    // buildings.
+    // Whether no building stands next to this land. This is kept up to date only if the game's settings keep farms away
+    // from buildings, and otherwise has no meaning.
     bool CanFarm() const { return _canFarm; }
     void SetCanFarm(bool canFarm);
     void RemoveFarm();

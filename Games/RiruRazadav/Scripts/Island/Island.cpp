@@ -13,7 +13,7 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-constexpr int Reach = 40;
+constexpr int Reach = 40; // in cells, from the middle
 }
 
 COMPONENT(Island, Component, _navMesh, _createEffect, _audio, _landSound, _storeySound, _eraseSound)

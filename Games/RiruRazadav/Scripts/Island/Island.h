@@ -28,7 +28,7 @@ class Island final : public Component, public Shared::ITown
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Whether the cell may be built on: it is not below the land, and at most 40 cells from the middle.
+    // Whether the cell may be built on: it is neither below the land nor too far from the middle.
     static bool IsWithinReach(Vector3Int cell);
     Vector3Int WorldToCell(Vector3 point) const { return _grid.WorldToCell(GetNode().ToLocalPoint(point)); }
     Vector3 CellCenter(Vector3Int cell) const { return GetNode().ToWorldPoint(_grid.CellCenter(cell)); }

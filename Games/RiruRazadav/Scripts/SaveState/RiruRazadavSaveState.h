@@ -22,7 +22,7 @@ struct RiruRazadavBlockSaveState
     int X = 0;
     int Y = 0; // height 0 is land
     int Z = 0;
-    int TypeIndex = 0;
+    int TypeIndex = 0; // the color
     UnknownFields Unknown{};
 
     Vector3Int Cell() const { return {X, Y, Z}; }
@@ -30,7 +30,7 @@ struct RiruRazadavBlockSaveState
 };
 
 // The current state of the level that is being played. Villagers are not saved, because they follow from the storeys;
-// nor are farms and the looks of the houses.
+// nor are farms, nor the looks of the houses except for their color.
 struct RiruRazadavSaveState
 {
     int Level = 0; // counted from 0
@@ -60,7 +60,8 @@ struct AddCoinsCommand
     bool Execute(RiruRazadavSaveState& record) const;
 };
 
-// Buys a block of the first type. Changes nothing and returns false if the saved coins don't suffice.
+// Buys a block of the first type. Changes nothing and returns false if the saved coins don't suffice. The game itself
+// doesn't use this command: `SavePlayerProgressCommand` saves all blocks.
 struct AddBlockCommand
 {
     int Cost = 0;

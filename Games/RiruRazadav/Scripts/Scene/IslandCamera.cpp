@@ -19,6 +19,7 @@ constexpr float Margin = 1.6f;     // beyond the middle of the outermost block, 
 constexpr float RoofHeight = 2.1f; // above the middle of a block
 constexpr float FollowRate = 3.5f; // per second
 constexpr float RestSeconds = 0.7f;
+constexpr float StageViewHeight = 10; // the stage is made for a picture of this height, in cells
 }
 
 COMPONENT(IslandCamera, Component, _island, _camera, _environment, _stage, _leastAcross, _mostAcross, _freeHeightShare,
@@ -61,7 +62,7 @@ void IslandCamera::Turn(float degrees)
 
 void IslandCamera::MeasureIsland()
 {
-    // Without any blocks the camera stays where it is, which leaves room for the hint above the sea.
+    // Without any blocks the middle stays where it is.
     Vector3 low = _island->Blocks().empty() ? _middle : _island->Blocks().front()->GetNode().Position();
     Vector3 high = low;
     for (const Ref<Block>& block : _island->Blocks())
@@ -71,6 +72,8 @@ void IslandCamera::MeasureIsland()
     }
     _middle = WithY((low + high) * 0.5f, 0);
 
+    // The camera looks down at an angle. What stands upright covers `Up().y` of its height in the picture, and what
+    // lies on the sea covers `-Forward().y` of its depth.
     const Node& eye = _camera->GetNode();
     const float sea = Margin * -eye.Forward().y;
     const float roof = std::max(RoofHeight * eye.Up().y, sea);
@@ -105,9 +108,9 @@ void IslandCamera::PlaceCamera()
     Node& eye = _camera->GetNode();
     const float distance = 0.5f * _framing.ViewHeight / std::tan(glm::radians(0.5f * _camera->Lens().FieldOfView));
     eye.SetLocalPosition(eye.LocalRotation() * Vector3(0, _framing.Lift, -distance));
-    _stage->SetLocalScale(_framing.ViewHeight / 10);
+    _stage->SetLocalScale(_framing.ViewHeight / StageViewHeight);
 
-    // Let the haze begin behind the island, however far away the camera is.
+    // Let the haze begin in the middle of the island, however far away the camera is.
     Surroundings air = _environment->GetSurroundings();
     air.FogStart = distance;
     air.FogEnd = 2.2f * distance;

@@ -35,7 +35,7 @@ private:
     struct Framing
     {
         float ViewHeight = 0;
-        float Lift = 0; // height of the picture's middle above this node
+        float Lift = 0; // how far this node is below the middle of the picture
     };
 
     void MeasureIsland();
@@ -57,15 +57,15 @@ private:
     float _dropShare = 0.095f;
 
     Vector3 _middle{0};
-    // The radius of a circle around all blocks. A circle, so that turning the island doesn't change the camera's
-    // distance.
+    // The radius of a circle around the middles of all blocks. A circle, so that turning the island doesn't change the
+    // camera's distance.
     float _radius = 0;
     // How far up the picture a roof can reach, whichever way the island is turned.
     float _reachAbove = 0;
     // The upper and lower end of the island in the picture, as it is turned now, measured from this node.
     float _top = 0;
     float _bottom = 0;
-    float _rest = 0;
+    float _rest = 0; // seconds until the camera follows the island again
     Framing _framing;
 };
 }

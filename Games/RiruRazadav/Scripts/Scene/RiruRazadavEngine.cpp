@@ -22,9 +22,11 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-constexpr double StartDelay = 2;
+constexpr double StartDelay = 2; // seconds before markers are shown, and before the first level takes touches
 constexpr double SecondsPerRebuiltBlock = 0.03;
 constexpr double PauseAfterRebuild = 0.5;
+constexpr float FarmCoinScale = 1;
+constexpr float IdleCoinScale = 0.5f;
 }
 
 COMPONENT(RiruRazadavEngine, Component, Required(Settings), BlockTemplates, MainCamera, _island, _village, _tasks,
@@ -47,7 +49,8 @@ void RiruRazadavEngine::SetUp(const RiruRazadavSaveState* saveState, bool hideTu
     _ui = FindInScenes<RiruRazadavUI>(Search::Active);
     LogInfo("Found: {}", _ui->Describe());
     _ui->SetUp(*this);
-    _ui->HideGameUI(true);
+    constexpr bool instantly = true;
+    _ui->HideGameUI(instantly);
 
     _levelIndex = saveState ? saveState->Level : 0;
     _currentLevel = &Settings->PickLevel(_levelIndex, GetRandom());
@@ -82,7 +85,8 @@ void RiruRazadavEngine::MakeFirstHouseAffordable(int landCount)
     const int worth = Utils::AddSaturated(_coinCount, Settings->IslandCost(landCount));
     if (worth < Settings->IslandCost(RiruRazadavGameSettings::BlocksOfFirstHouse))
     {
-        ChangeCoinCount(Settings->StartingCoins - worth, true);
+        constexpr bool saveCoins = true;
+        ChangeCoinCount(Settings->StartingCoins - worth, saveCoins);
     }
 }
 
@@ -235,7 +239,7 @@ void RiruRazadavEngine::AddCoinFromFarm(Vector3 position)
 {
     if (_ui && !IsLevelComplete())
     {
-        _ui->TweenCoin(position, Settings->FarmCoinReward, 1).Forget();
+        _ui->TweenCoin(position, Settings->FarmCoinReward, FarmCoinScale).Forget();
     }
 }
 
@@ -243,7 +247,7 @@ void RiruRazadavEngine::AddCoinFromIdleVillager(Vector3 position)
 {
     if (_ui && !IsLevelComplete())
     {
-        _ui->TweenCoin(position, Settings->VillagetIdleReward, 0.5f).Forget();
+        _ui->TweenCoin(position, Settings->VillagetIdleReward, IdleCoinScale).Forget();
     }
 }
 

@@ -59,6 +59,7 @@ public:
     // Erases the block, and pays back the price of the last one that was bought. Does nothing while a marker restricts
     // a newcomer.
     void RemoveBlock(Block& block);
+    // Chooses the type of new blocks.
     void SetBlockIndex(int index) { _blockIndex = index; }
     void ToggleEraseMode();
     void CompleteLevel();
@@ -67,6 +68,7 @@ public:
     // when they land.
     void AddCoinFromFarm(Vector3 position);
     void AddCoinFromIdleVillager(Vector3 position);
+    // If `saveCoins` is true, raises `CoinsAdded`, so that the controller saves the coins.
     void ChangeCoinCount(int amount, bool saveCoins);
 
     Asset<RiruRazadavGameSettings> Settings;
@@ -80,7 +82,7 @@ private:
     Task<> EndStartDelay();
     void Resume(const RiruRazadavSaveState& saveState);
     // Prevents a dead end: an island without houses earns nothing. If coins and refunds together don't suffice for a
-    // house, as in a new or damaged saved state, the player gets as much as would be left of the starting coins.
+    // house, as in a new or damaged saved state, the coins are raised to what would be left of the starting coins.
     void MakeFirstHouseAffordable(int landCount);
     // Leaves out blocks that no player can have built, which a damaged file may contain.
     SavedBlocks SoundBlocks(const SavedBlocks& blocks) const;
@@ -104,7 +106,7 @@ private:
     int _levelIndex = 0;
     int _coinCount = 0;
     int _nextBlockCost = 0;
-    int _blockIndex = 0;
+    int _blockIndex = 0; // the type of new blocks
     bool _eraseMode = false;
     bool _initialized = false;
     bool _isStartDelayOver = false;

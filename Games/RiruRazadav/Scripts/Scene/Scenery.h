@@ -17,7 +17,7 @@ namespace Corvalenta::RiruRazadav
 class Island;
 class IslandCamera;
 
-// Hides the rocks, buoys and boats below its node while a block stands near them, because the player may build
+// Hides each child of its node, such as a rock or a boat, while a block stands near it, because the player may build
 // anywhere.
 class SeaThings final : public Component
 {
@@ -87,7 +87,7 @@ private:
     float _radius = 26;
 };
 
-// Colors the nodes below it that are tagged "Wall" and "Roof".
+// Colors its node and all nodes below that, if they are tagged "Wall" or "Roof".
 class HousePaint final : public Component
 {
 public:

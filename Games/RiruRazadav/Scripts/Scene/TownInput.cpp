@@ -22,7 +22,7 @@ namespace
 {
 constexpr float TapRadius = 50; // in pixels; a finger that moves farther drags
 constexpr float LongPressSeconds = 1;
-constexpr float DegreesAcrossScreen = 180;
+constexpr float DegreesAcrossScreen = 180; // by which a drag across the screen's narrower side turns the island
 }
 
 COMPONENT(TownInput, Component, _engine, _island, _camera, _prompts, _cursorParent, _addcursor, _erasecursor)
@@ -91,10 +91,10 @@ void TownInput::HandleFingerUpdate(const Finger& finger)
 
 void TownInput::BeginErasing()
 {
-    ShowCursorLook(true);
+    _erase = true;
+    ShowCursorLook(_erase);
     _selectedBlock->Punch(Vector3(-0.2f), 0.8);
     _cursorMove = MoveTo(*_cursorParent, _selectedBlock->GetNode().Position(), 0.4);
-    _erase = true;
 }
 
 void TownInput::HandleFingerUp(const Finger& finger)

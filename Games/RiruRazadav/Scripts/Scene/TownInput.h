@@ -18,8 +18,9 @@ class Island;
 class IslandCamera;
 class RiruRazadavEngine;
 
-// Turns touches into actions: a tap builds, a long press erases, a drag or a twist turns the island. While a touch may
-// still build or erase something the cursor is visible; hiding the cursor cancels that action.
+// Turns touches into actions: a tap builds, or erases in erase mode; a long press erases; a drag or a twist turns the
+// island. While a touch may still build or erase something the cursor is visible; hiding the cursor cancels that
+// action.
 class TownInput final : public Component
 {
 public:
@@ -50,8 +51,8 @@ private:
 
     std::set<int> _fingers; // fingers that began on the world, not on a screen
     Ref<Block> _selectedBlock;
-    float _tapDownTime = 0;
-    bool _erase = false; // true after a long press
+    float _tapDownTime = 0; // seconds for which the finger has pressed `_selectedBlock`
+    bool _erase = false;    // true after a long press
     bool _isDragging = false;
     TweenSlot _cursorMove;
 };

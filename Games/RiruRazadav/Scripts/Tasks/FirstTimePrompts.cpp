@@ -20,6 +20,7 @@ using FtueStep = RiruRazadavLevelData::FtueStep;
 
 namespace
 {
+// Levels and tasks count from 0.
 constexpr int RotateTutorialLevel = 1;
 constexpr int RotateTutorialTask = 2;
 constexpr float RotateTutorialDegrees = 30;
@@ -45,7 +46,8 @@ void FirstTimePrompts::CheckFreeLandHint()
 void FirstTimePrompts::ShakeIndicator()
 {
     CompleteTweens(*_ftueIndicator);
-    PunchScale(*_ftueIndicator, Vector3(0.4f), 0.4, 4);
+    constexpr int vibration = 4;
+    PunchScale(*_ftueIndicator, Vector3(0.4f), 0.4, vibration);
 }
 
 void FirstTimePrompts::AllowIndicator()

@@ -18,7 +18,7 @@ using TaskType = RiruRazadavLevelData::TaskType;
 
 namespace
 {
-constexpr double PauseAfterTask = 3;
+constexpr double PauseAfterTask = 3; // seconds
 
 std::string DescriptionOf(const RiruRazadavLevelData::Task& task)
 {
@@ -124,7 +124,7 @@ void LevelTasks::CompleteLevel()
         return;
     }
     LevelComplete.Raise();
-    _ui->HideGameUI(false);
+    _ui->HideGameUI();
     _levelEndAnimation->Play();
     GoToNextLevel.Raise();
 }

@@ -24,7 +24,8 @@ public:
 
     // `level` must outlive this component.
     void SetUp(const RiruRazadavLevelData& level, int taskIndex, RiruRazadavUI& ui);
-    // Starts the first task. Must be called when the saved island is complete, because the task measures it at once.
+    // Starts the task that `SetUp` was given. Must be called when the saved island is complete, because the task
+    // measures it at once.
     void Begin();
     // Must be called after everything that may have advanced the task.
     void CheckTaskProgress();

@@ -8,6 +8,11 @@
 
 namespace Corvalenta::RiruRazadav
 {
+namespace
+{
+constexpr double FadeSeconds = 1;
+}
+
 COMPONENT(HintPanel, Component, _delay)
 
 void HintPanel::Show()
@@ -15,7 +20,7 @@ void HintPanel::Show()
     if (!std::exchange(_isWanted, true))
     {
         GetNode().SetActive(true);
-        _fade = FadeTo(*Get<UIGroup>(), 1, 1).Delayed(_delay);
+        _fade = FadeTo(*Get<UIGroup>(), 1, FadeSeconds).Delayed(_delay);
     }
 }
 
@@ -23,7 +28,7 @@ void HintPanel::Hide()
 {
     if (std::exchange(_isWanted, false))
     {
-        _fade = FadeTo(*Get<UIGroup>(), 0, 1).OnDone([this] { GetNode().SetActive(false); });
+        _fade = FadeTo(*Get<UIGroup>(), 0, FadeSeconds).OnDone([this] { GetNode().SetActive(false); });
     }
 }
 }

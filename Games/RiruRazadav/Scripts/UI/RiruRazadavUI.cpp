@@ -26,10 +26,11 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-// Up to this level the buttons for the colors appear only after the first block, so that newcomers learn one thing at a
-// time.
+// The first level has no buttons for the colors. Up to this one (levels count from 0) they appear only after the first
+// block, so that newcomers learn one thing at a time.
 constexpr int LastGentleLevel = 2;
 constexpr Color TooDear{1, 0, 0, 1};
+constexpr double PanelFadeSeconds = 1;
 }
 
 COMPONENT(RiruRazadavUI, UIRoot, _taskAnimator, _taskDescription, _taskProgress, _taskSlider, _flyingCoins, _coinAudio,
@@ -42,7 +43,8 @@ void RiruRazadavUI::Init()
 {
     LogInfo("Game UI Loaded");
     _levelCompleteButton->GetNode().SetActive(Engine::Current().Options().HasDeveloperTools);
-    HideGameUI(true);
+    constexpr bool instantly = true;
+    HideGameUI(instantly);
 }
 
 Task<> RiruRazadavUI::Idle(CancellationToken ct)
@@ -92,9 +94,10 @@ Task<> RiruRazadavUI::CreateBlockButtonsRoutine(int level)
     }
     for (int type = 0; _engine && type <= level && type < std::ssize(_engine->BlockTemplates); ++type)
     {
+        const bool isNewColor = type == level; // levels count from 0, and the first ones add a color each
         BlockTypeButton& button = _buttonBlockTemplate.Instantiate(*_blockButtonsContainer);
         SetUpPart(button.GetNode());
-        button.Setup(type, _engine->BlockTemplates[type]->UIColor, *this, type == level);
+        button.Setup(type, _engine->BlockTemplates[type]->UIColor, *this, isNewColor);
         _blockButtons.emplace_back(button);
         type == 0 ? button.Select() : button.Unselect();
         co_await Delay(0.1);
@@ -132,13 +135,13 @@ void RiruRazadavUI::LevelCompleteButton()
 void RiruRazadavUI::ShowGameUI()
 {
     _gameUICanvasGroup->SetLettingTouchesThrough(false);
-    _panelFade = FadeTo(*_gameUICanvasGroup, 1, 1);
+    _panelFade = FadeTo(*_gameUICanvasGroup, 1, PanelFadeSeconds);
 }
 
 void RiruRazadavUI::HideGameUI(bool instantly)
 {
     _gameUICanvasGroup->SetLettingTouchesThrough(true);
-    _panelFade = FadeTo(*_gameUICanvasGroup, 0, 1);
+    _panelFade = FadeTo(*_gameUICanvasGroup, 0, PanelFadeSeconds);
     if (instantly)
     {
         _panelFade.Complete();
@@ -159,13 +162,13 @@ void RiruRazadavUI::ShowNewTask()
 
 void RiruRazadavUI::CompleteTask()
 {
-    HideGameUI(false);
+    HideGameUI();
     _taskAnimator->SetTrigger("Complete");
 }
 
 void RiruRazadavUI::CompeleteLevel()
 {
-    HideGameUI(false);
+    HideGameUI();
     _taskAnimator->SetTrigger("Level Complete");
 }
 
@@ -226,7 +229,8 @@ Task<> RiruRazadavUI::TweenCoin(Vector3 startPosition, int coinValue, float coin
     {
         _coinAudio->Volume = 0.5f * coinScale * coinScale;
         _coinAudio->Play();
-        _engine->ChangeCoinCount(coinValue, true);
+        constexpr bool saveCoins = true;
+        _engine->ChangeCoinCount(coinValue, saveCoins);
     }
 }
 }

@@ -40,8 +40,7 @@ public:
     const ReadOnlyProperty<bool> ShouldClose;
 };
 
-// The HUD, which is controlled by the level's engine. Only its buttons take touches, and only while the game panel is
-// visible.
+// The HUD, which is controlled by the level's engine. Its buttons can be touched only while the game panel is visible.
 class RiruRazadavUI final : public Application::UIRoot<RiruRazadavUIHandle>
 {
 public:
@@ -51,17 +50,18 @@ public:
     void UpdateUI(int coinCount, int villagerCount, int nextBlockCost);
     // `level` counts from 0.
     void SetLevelNumber(int level);
-    // Shows the buttons for the colors, one after the other: one more with each level, and none in the first.
+    // Shows the buttons for the colors, one after the other: none in the first level, two in the second, and then one
+    // more with each level until there are no more colors.
     void CreateBlockButtons(int level);
     void ButtonSetColor(int colorIndex);
     void HideEraseButton();
     void ShowGameUI();
-    void HideGameUI(bool instantly);
+    void HideGameUI(bool instantly = false);
 
     void UpdateTaskUI(int currentProgress, int requirement, std::string description);
     void ShowNewTask();
     void CompleteTask();
-    void CompeleteLevel();
+    void CompeleteLevel(); // not used: the card of the last task has left when the level ends
 
     void ShowNotEnoughCoinsPrompt();
     void ShowMaxHeightPrompt();

@@ -51,7 +51,7 @@ Task<> RiruRazadavVictoryUIRoot::Idle(CancellationToken ct)
 
 bool RiruRazadavVictoryUIRoot::HandleAndroidBackButton()
 {
-    _continueButtonWithoutAds->Click();
+    _continueButtonWithoutAds->Click(); // does the same as the other one, even while it is hidden
     return true;
 }
 
@@ -79,7 +79,9 @@ void RiruRazadavVictoryUIRoot::FadeBottomCanvasGroup()
 
 void RiruRazadavVictoryUIRoot::PunchRewardsIconScale()
 {
-    PunchScale(*_doubleRewardsIcon, {0.2f, -0.2f, 0.2f}, 0.25, 1, 0.2f).On(TimeBase::Unscaled);
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.2f;
+    PunchScale(*_doubleRewardsIcon, {0.2f, -0.2f, 0.2f}, 0.25, vibration, elasticity).On(TimeBase::Unscaled);
 }
 
 void RiruRazadavVictoryUIRoot::TweenCurrency(int currentSoftCurrency)

@@ -47,6 +47,7 @@ Task<> Farm::Harvest()
     ReleaseWorkers();
     _myBlock->MyFarm = nullptr;
     _village->FarmAmountChanged.Raise();
+    // The last clip is still playing, and pays the coins.
     co_await Delay(3);
     Destroy(GetNode());
 }

@@ -46,7 +46,7 @@ private:
     Ref<Node> _model;
     Ref<Node> _cropModel;
     Ref<ClipPlayer> _anim;
-    Ref<Node> _coin;
+    Ref<Node> _coin; // where the coins begin to fly
 
     Ref<Block> _myBlock;
     Ref<Village> _village;

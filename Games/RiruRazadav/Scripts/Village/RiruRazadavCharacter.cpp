@@ -110,7 +110,7 @@ Task<> RiruRazadavCharacter::Wander(CancellationToken ct)
     }
     StartHarvestAnimation();
     _myFarm->StartHarvesting(*this);
-    co_await Delay(1);
+    co_await Delay(1); // until he stands in the middle of the field
     _agent->ClearPath();
 }
 
@@ -149,7 +149,8 @@ void RiruRazadavCharacter::GetAshore()
     if (const Block* const land = _village->GetClosestWalkableBlock(feet))
     {
         Face(land->Top());
-        _move = JumpTo(*this, land->Top(), 2, 0.7).OnDone([this] { FindFooting(); });
+        constexpr float jumpHeight = 2;
+        _move = JumpTo(*this, land->Top(), jumpHeight, 0.7).OnDone([this] { FindFooting(); });
     }
     else if (std::abs(feet.y - WadingHeight) > 0.01f)
     {
@@ -157,7 +158,7 @@ void RiruRazadavCharacter::GetAshore()
     }
     else
     {
-        // The villager looks around for land, because his arms and legs are animated only while he moves.
+        // Turn the villager, as if he looked for land: his arms and legs are animated only while he moves.
         _move = RotateBy(*this, {0, 70, 0}, 1.2);
     }
 }

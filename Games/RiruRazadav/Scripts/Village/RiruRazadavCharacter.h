@@ -60,7 +60,7 @@ private:
     Ref<Village> _village;
     Ref<Farm> _myFarm;
     Routine _wandering;
-    TweenSlot _move; // moves him while his agent is disabled
+    TweenSlot _move; // moves or turns him without his agent
     bool _idle = false;
     float _idleTime = 0;
     bool _moving = false;

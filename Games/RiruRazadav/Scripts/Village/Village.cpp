@@ -14,6 +14,8 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
+constexpr bool KeepsWorldPose = false; // of the hat, when it changes its wearer
+
 // The nearest block that fits, or null. If several are equally near, the first one.
 Block* Closest(const Island& island, auto fits, auto distance)
 {
@@ -50,7 +52,7 @@ void Village::RemoveCharacter(RiruRazadavCharacter& character)
     if (wearsHat)
     {
         _hat->SetActive(false);
-        _hat->SetParent(&GetNode(), false);
+        _hat->SetParent(&GetNode(), KeepsWorldPose);
     }
     std::erase_if(_characters, [&character](const auto& other) { return other.Get() == &character; });
     character.RemoveCharacter();
@@ -76,7 +78,7 @@ void Village::SetHatToVillager()
     }
     if (Node* const slot = _characters.front()->GetNode().FindBelow("Prop Slot"))
     {
-        _hat->SetParent(slot, false);
+        _hat->SetParent(slot, KeepsWorldPose);
         _hat->SetLocalPose({});
         _hat->SetLocalScale(1);
         _hat->SetActive(true);

@@ -34,13 +34,13 @@ public:
     // The farm for a villager who stands at this position. If there is free land but no farm yet, one is planted. Null
     // if he can't work here.
     Farm* RequestFarm(Vector3 position);
-    // Returns the nearest free land and reserves it for a villager. Null if there is none. All reservations end when a
-    // farm is planted.
+    // Returns the nearest free land, measured without z, and reserves it for a villager. Null if there is none. All
+    // reservations end when a farm is planted.
     Block* GetClosestFarmableBlock(Vector3 start);
     Block* GetClosestWalkableBlock(Vector3 start) const;
 
     Event<> PopulationChanged;
-    Event<> FarmAmountChanged; // raised when a farm is planted or has been harvested
+    Event<> FarmAmountChanged; // raised when a farm is planted, and when it ends with its harvest
 
 private:
     void SetHatToVillager();
