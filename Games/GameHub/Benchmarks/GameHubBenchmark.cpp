@@ -15,7 +15,8 @@ namespace Corvalenta::GameHub
 namespace
 {
 constexpr int RoomCount = 12;
-constexpr std::size_t MostVisitors = RoomCount + 3;
+constexpr std::size_t MostVisitors = RoomCount + 3; // up to three more guests come than there are rooms
+constexpr int MostCoinsOnPile = 250;                // ten layers of 5 x 5
 
 std::string FullHouse()
 {
@@ -25,7 +26,8 @@ std::string FullHouse()
         rooms +=
             fmt::format(R"({}{{"Index": {}, "IsUnlocked": true, "AssignedGame": "raraduvavad"}})", i > 0 ? "," : "", i);
     }
-    return fmt::format(R"({{"Rooms": [{}], "VisitorBankStack": 250, "HasSeenTutorialCompleteMessage": true}})", rooms);
+    return fmt::format(R"({{"Rooms": [{}], "VisitorBankStack": {}, "HasSeenTutorialCompleteMessage": true}})", rooms,
+                       MostCoinsOnPile);
 }
 
 std::string ThreeRunningChests()
@@ -46,14 +48,15 @@ GAME_BENCHMARK(GameHub)
 {
     Player& player = bench.Start("GameHub", {{"gamehub.json", FullHouse()}, {"save_state.json", ThreeRunningChests()}});
     AwaitHouse(player);
-    WalkInHouse(player, {5.5f, 0, -2});
+    WalkInHouse(player, BesideCoinPile);
     player.Await([] { return FindHouse()->GetAllBelow<VisitorBehaviour>(Search::Active).size() >= MostVisitors; },
                  "the house is full", 60);
     bench.Measure(
         [&]
         {
+            constexpr Vector3 fartherDownCorridor{0, 0, 14};
             WalkInHouse(player, CoinPile);
-            WalkInHouse(player, {0, 0, 14});
+            WalkInHouse(player, fartherDownCorridor);
         });
 }
 }

@@ -151,7 +151,8 @@ Task<> GameHubController::OpenScreens(CancellationToken ct)
 
 Task<> GameHubController::OpenJoystick(CancellationToken ct)
 {
-    const ReadOnlyProperty<UIState> state = _services.Joystick.ShowUI(true, ct);
+    constexpr bool shouldShowTutorial = true;
+    const ReadOnlyProperty<UIState> state = _services.Joystick.ShowUI(shouldShowTutorial, ct);
     co_await First(state, [](UIState now) { return now >= UIState::Idle; });
 }
 

@@ -38,12 +38,13 @@ public:
     virtual void Setup(const HouseState& house) = 0;
     virtual Vector3 StartPosition() const = 0;
 
-    // Buying a room hides its pad under the player. No exit is reported then.
+    // The purchase zone of a room is its pad in the corridor. Buying the room hides the pad under the player, and no
+    // exit is reported then.
     virtual const ZoneEvent& PlayerEnteredPurchaseZone() const = 0;
     virtual const ZoneEvent& PlayerExitedPurchaseZone() const = 0;
     virtual bool IsPlayerInPurchaseZone(const RoomState& room) const = 0;
-    // `PlayerEnteredGameZone` and `PlayerExitedGameZone` may be raised twice in a row. `Setup` raises an exit for every
-    // room.
+    // The game zone of a room is the room itself. Each of these two events may be raised twice in a row, and `Setup`
+    // raises an exit for every room.
     virtual const ZoneEvent& PlayerEnteredGameZone() const = 0;
     virtual const ZoneEvent& PlayerExitedGameZone() const = 0;
     virtual const ReadOnlyProperty<bool>& PlayerIsInExitZone() const = 0;
@@ -57,8 +58,8 @@ public:
     virtual Shared::IWaypointGuideTarget& SecondRoomGameAssignmentWaypoint() const = 0;
     virtual Shared::IWaypointGuideTarget& ExitWaypoint() const = 0;
 
-    // `AnimatePurchaseStep` lets coins hop from the player onto the room's pad, `AnimateDiscardPurchase` lets them hop
-    // back.
+    // `AnimatePurchaseStep` lets one coin, which stands for `amount`, hop from the player onto the room's pad.
+    // `AnimateDiscardPurchase` lets coins hop back.
     virtual void AnimatePurchaseStep(const RoomState& room, int amount,
                                      Shared::IPlayerCharacterController& character) = 0;
     virtual void AnimateDiscardPurchase(const RoomState& room, Shared::IPlayerCharacterController& character) = 0;
@@ -70,6 +71,8 @@ public:
     // The place to which the player's figure flies, as sparks, when the room's game starts.
     virtual std::optional<Vector3> GetGoIntoGameTargetPosition(const RoomState& room) const = 0;
 
+    // Each camera is shown until the returned scope ends. `PushFocusGameCamera` works only in a room that is open,
+    // `PushFocusRoomCamera` also while the room is being built.
     virtual Utils::Scope PushFocusGameCamera(const RoomState& room, Shared::ICameraController& cameras) = 0;
     virtual Utils::Scope PushFocusRoomCamera(const RoomState& room, Shared::ICameraController& cameras) = 0;
     virtual Utils::Scope PushExitAreaCamera(Shared::ICameraController& cameras) = 0;

@@ -9,8 +9,8 @@ PASTIME("GameHub")
     AwaitHouse(player);
     return [&player]
     {
-        WalkInHouse(player, {5, 0, -2});
-        player.Stand(20);
+        WalkInHouse(player, BesideCoinPile);
+        player.Stand(20); // until some guests have paid
         WalkInHouse(player, CoinPile);
         player.Stand(1.5);
     };

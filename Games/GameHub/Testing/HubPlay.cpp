@@ -18,6 +18,12 @@ namespace
 {
 constexpr float CellSize = 7;
 
+// A place on the way from the middle of the corridor (0) to the middle of the room (1).
+Vector3 OnWayInto(int room, float share)
+{
+    return RoomCenter(room) * Vector3{share, 0, 1};
+}
+
 bool CanSteer()
 {
     return Spot::TouchArea().Look().Obstacle.empty();
@@ -31,12 +37,13 @@ Vector3 RoomCenter(int room)
 
 Vector3 PadOf(int room)
 {
-    return RoomCenter(room) * Vector3{0.3f, 0, 1};
+    return OnWayInto(room, 0.3f);
 }
 
 Vector3 BeforeStand(int stand)
 {
-    return {-4.9f - 2.1f * static_cast<float>(stand), 0, 0.65f};
+    constexpr float distanceBetweenStands = 2.1f;
+    return {-4.9f - distanceBetweenStands * static_cast<float>(stand), 0, 0.65f};
 }
 
 std::string CardPart(int room, const std::string& part)
@@ -83,7 +90,7 @@ void BuyRoom(Player& player, int room)
 
 void EnterRoom(Player& player, int room)
 {
-    WalkInHouse(player, RoomCenter(room) * Vector3{0.8f, 0, 1});
+    WalkInHouse(player, OnWayInto(room, 0.8f));
     player.Advance(0.5);
 }
 

@@ -67,10 +67,10 @@ void EarnForThirdRoom(Player& player)
         {
             throw PlayerError("the guests do not pay enough for the third room");
         }
-        // Among his guests, and then at the desk.
+        // He waits among his guests, and then beside the pile.
         EnterRoom(player, 0);
         player.Stand(6);
-        WalkInHouse(player, {5, 0, -2});
+        WalkInHouse(player, BesideCoinPile);
         player.Stand(8);
         WalkInHouse(player, CoinPile);
         player.Stand(1.5);
@@ -121,7 +121,7 @@ PLAY_THROUGH("GameHub")
     player.Advance(2);
 
     VisitFirstFriend(player);
-    WalkInHouse(player, {0, 0, 7});
+    WalkInHouse(player, Corridor);
     player.Stand(4);
 }
 }

@@ -23,7 +23,8 @@ TEST(GameHubPictures, EveryScreenAndSceneCanBeSeen)
 
 TEST(GameHubFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("GameHub", 100), "");
+    constexpr double seconds = 100;
+    EXPECT_EQ(CheckRandomFingers("GameHub", seconds), "");
 }
 
 TEST(GameHubStandstill, NothingHappensBelowTheListOfGames)

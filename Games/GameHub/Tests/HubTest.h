@@ -27,22 +27,31 @@
 
 namespace Corvalenta::GameHub
 {
+// For `HubOptions::Flags`: the player has finished the tutorial, or has not begun it yet.
 inline constexpr const char* NoTutorial =
     R"("HasSeenTutorialCompleteMessage": true, "HasSeenFirstRoomAssignmentTutorial": true)";
+inline constexpr const char* WholeTutorial = "";
 
+// The record of a room that is open, with a game or without one.
 inline std::string Built(int room, const std::string& game = "")
 {
     return fmt::format(R"({{"Index": {}, "IsUnlocked": true, "AssignedGame": "{}"}})", room, game);
 }
 
-// Member of the player's file. A chest of 60 seconds is free, one of 3600 costs 30 gems.
-inline std::string Chests(const std::vector<int>& seconds)
+// What `Chests` puts into a slot: the seconds that its chest takes to open. Opening it at once is free for a
+// `FreeChest`, and costs 30 gems for a `GemChest`.
+inline constexpr int NoChest = 0;
+inline constexpr int FreeChest = 60;
+inline constexpr int GemChest = 3600;
+
+// Member of the player's file. Only the first three slots have a stand in the house.
+inline std::string Chests(const std::vector<int>& slotContents)
 {
     std::string slots;
-    for (const int duration : seconds)
+    for (const int duration : slotContents)
     {
         slots += slots.empty() ? "" : ",";
-        slots += duration == 0
+        slots += duration == NoChest
                      ? "{}"
                      : fmt::format(R"({{"Data": {{"DurationInSeconds": {}, "Config": "default", "Guid": "{}"}}}})",
                                    duration, Utils::ShortGuid::New().ToString());
@@ -50,7 +59,7 @@ inline std::string Chests(const std::vector<int>& seconds)
     return R"("ChestUnlocks": {"ChestUnlockSlots": [)" + slots + "]}";
 }
 
-// Without the way there, which would take longer than some things last.
+// Moves the player at once, because some things are over sooner than he could walk there.
 inline void PutPlayer(Vector3 place)
 {
     FindNode("Player")->FindBelow("Character")->Get<Body>()->Teleport(place);
@@ -58,11 +67,11 @@ inline void PutPlayer(Vector3 place)
 
 struct HubOptions
 {
-    std::string State{}; // members of the player's file
-    std::string Games = R"("gamehub")";
-    std::string Flags = NoTutorial; // members of the hub's record
-    std::vector<std::string> Rooms{};
-    std::string Assets{};
+    std::string State{};              // members of the player's file
+    std::vector<std::string> Games{}; // the player's games besides the Game House itself
+    std::string Flags = NoTutorial;   // members of the hub's record
+    std::vector<std::string> Rooms{}; // the records of `Built` and `Building`
+    std::string Assets{};             // more assets, such as `Prices`
     bool HasDeveloperTools = false;
 };
 
@@ -72,8 +81,7 @@ class HubTest : public Application::ShellTest
 public:
     explicit HubTest(const HubOptions& options)
         : ShellTest(
-              {.SavedState =
-                   R"("UnlockedGames": [)" + options.Games + (options.State.empty() ? "]" : "], " + options.State),
+              {.SavedState = GamesText(options) + (options.State.empty() ? "" : ", " + options.State),
                .Assets = std::string("[") + UnlockOrder + (options.Assets.empty() ? "" : ",") + options.Assets + "]",
                .Games = {"Home", "ExampleGame"},
                .Engine = {.HasDeveloperTools = options.HasDeveloperTools},
@@ -85,8 +93,8 @@ public:
     const GameHubSaveState& Hub() const { return GetGameHubSaveState(Get<Application::ISaveStateController>()); }
     int Coins() const { return Get<Application::ISoftCurrencyController>().CurrentAmount(); }
 
-    // Sets the clock so that this much is left of a build that ends at `BuildEnd`.
     static constexpr const char* BuildEnd = "2040-01-01T00:00:00Z";
+    // Sets the clock so that this much is left of a build that ends at `BuildEnd`.
     void SetTimeLeft(double minutes)
     {
         GetEngine().GetClock().SetUtcNow(*DateTime::Parse(BuildEnd) - TimeSpan::FromMinutes(minutes));
@@ -112,9 +120,19 @@ public:
     }
 
 private:
-    // The first one is every player's.
+    // Every player has the first of these games from the beginning.
     static constexpr const char* UnlockOrder = R"({"key": "Application/GameUnlockOrderConfig", "labels": ["default"],
         "GameUnlockOrderConfig": {"UnlockOrder": ["GameHub", "Home", "ExampleGame"]}})";
+
+    static std::string GamesText(const HubOptions& options)
+    {
+        std::string games = R"("gamehub")";
+        for (const std::string& game : options.Games)
+        {
+            games += fmt::format(R"(, "{}")", game);
+        }
+        return R"("UnlockedGames": [)" + games + "]";
+    }
 
     static std::string RecordText(const HubOptions& options)
     {
@@ -127,12 +145,13 @@ private:
     }
 };
 
+// The record of a room that is being built until `BuildEnd`.
 inline std::string Building(int room)
 {
     return fmt::format(R"({{"Index": {}, "UnlockEndTime": "{}"}})", room, HubTest::BuildEnd);
 }
 
-// In place of the shipped prices.
+// An asset that replaces the shipped prices. The house then has only these two rooms, which take 300 seconds to build.
 inline std::string Prices(int first, int second)
 {
     return fmt::format(

@@ -69,8 +69,8 @@ TEST(GameHubModel, OfTwoRecordsForOneRoomBothAreBuiltAndTheFirstHoldsTheGame)
     SkipBuildRoomTimerCommand{2, TimeSpan::FromHours(1)}.Execute(record);
     CompleteBuildRoomCommand{2}.Execute(record);
     AssignGameToRoomCommand{2, GameId("home")}.Execute(record);
-    AssignGameToRoomCommand{2, GameId()}.Execute(record);
-    AssignGameToRoomCommand{3, GameId("other")}.Execute(record);
+    AssignGameToRoomCommand{2, GameId()}.Execute(record);        // no game: changes nothing
+    AssignGameToRoomCommand{3, GameId("other")}.Execute(record); // no record: changes nothing
 
     ASSERT_EQ(record.Rooms.size(), 2u);
     EXPECT_TRUE(record.Rooms[1].IsUnlocked);
@@ -101,7 +101,7 @@ TEST(GameHubModel, AFriendHasAsManyRoomsAsHeOwnsAndThereAreGames)
         std::vector<Application::GameUnlockRequirement> unlocks;
         for (const char game : games)
         {
-            unlocks.push_back({GameId(std::string(1, game)), false, {}});
+            unlocks.push_back({.Game = GameId(std::string(1, game)), .UnlockTime = {}});
         }
         return Letters(
             *CreateHouseFromSocialPlayerConfig(FiveRooms(), host, unlocks),
@@ -135,8 +135,9 @@ TEST(GameHubModel, GuestsSpeakByChanceAndOnlyInTheOwnHouse)
     HubTest hub{{.Rooms = {Built(0, "home")}}};
     AwaitHouse(hub);
     const auto& games = hub.Get<Application::IGameInfoProvider>();
+    const ReadOnlyProperty isExitZoneAvailable{false}, hasNewGamesAvailableAtOtherHouses{false};
     const auto house =
-        CreateHouseFromSaveState(FiveRooms(), hub.Hub(), games, ReadOnlyProperty{false}, ReadOnlyProperty{false});
+        CreateHouseFromSaveState(FiveRooms(), hub.Hub(), games, isExitZoneAvailable, hasNewGamesAvailableAtOtherHouses);
     const auto friends = CreateHouseFromSocialPlayerConfig(FiveRooms(), {}, {});
     Random random{1};
     const auto callouts = MakeOwned<VisitorCallouts>(games, random);
@@ -145,10 +146,16 @@ TEST(GameHubModel, GuestsSpeakByChanceAndOnlyInTheOwnHouse)
         callouts->Messages().Subscribe([&](const std::string& text) { said.push_back(text); });
 
     const VisitorState ida{"Ida"};
-    random.QueueUnits({0.049f, 0.05f, 0.16f, 0.039f, 0.04f, 0.09f});
-    random.QueueInts({4});
+    random.QueueUnits({
+        0.049f, 0.05f, 0.16f, // at the desk: the first line, the second one, and none
+        0.039f, 0.04f,        // during the game: the second line, and none
+        0.09f                 // after it: the second line
+    });
+    random.QueueInts({4}); // levels
+    // At a friend's, and about a room without a game, nothing is drawn.
     callouts->TryCreateCalloutAtDesk(*friends, ida);
     callouts->TryCreateCalloutOnGameStart(*house, ida, *house->FindRoom(1));
+
     for (int i = 0; i < 3; ++i)
     {
         callouts->TryCreateCalloutAtDesk(*house, ida);

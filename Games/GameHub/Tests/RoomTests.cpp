@@ -32,8 +32,6 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-const Vector3 Corridor{0, 0, 7};
-
 auto CountPlays(const HubTest& hub, const char* clip)
 {
     return std::ranges::count(hub.GetEngine().Get<Audio>().Plays(), clip, &AudioPlay::Clip);
@@ -45,7 +43,7 @@ TEST(GameHubPurchase, AnUnfinishedDepositComesBackWhenThePlayerLeaves)
     AwaitHouse(hub);
     hub.Put(PadOf(0));
     hub.Advance(0.28);
-    EXPECT_EQ((40 - hub.Coins()) % 3, 0);
+    EXPECT_EQ((40 - hub.Coins()) % 3, 0) << "a price of 100 is paid in steps of three coins";
     hub.Advance(3);
     EXPECT_EQ(hub.Coins(), 0);
 
@@ -104,51 +102,63 @@ TEST(GameHubPurchase, AFreeRoomIsSavedAndOneWithANegativeCostIsNotSold)
     EXPECT_FALSE(hub.State().PriceOfCheapestExpansion);
 }
 
-TEST(GameHubPurchase, CancellingGivesTheDepositBackAndNOnlyWorksForDevelopers)
+TEST(GameHubPurchase, CancellingGivesTheDepositBack)
+{
+    HubTest hub{{.State = R"("SoftCurrency": 50)", .Assets = Prices(100, 100)}};
+    AwaitHouse(hub);
+    auto& purchases = Application::GameService<RoomPurchaseController>();
+    hub.Put(PadOf(0));
+    hub.Advance(0.5);
+    purchases.CancelCurrentPurchaseFlow();
+    hub.Advance(0.2);
+    EXPECT_EQ(hub.Coins(), 50);
+    EXPECT_EQ(CountPlays(hub, "Sounds/Denied"), 1);
+
+    // All rooms have been on sale from the beginning, so this has none to show, and takes no time.
+    hub.Finish(purchases.ShowRoomsThatCanBeUnlocked({}), 0.1);
+}
+
+TEST(GameHubKeys, NAndKOnlyWorkForDevelopers)
 {
     for (const bool isDeveloper : {false, true})
     {
-        HubTest hub{{.State = R"("SoftCurrency": 50)", .Assets = Prices(100, 100), .HasDeveloperTools = isDeveloper}};
+        HubTest hub{{.HasDeveloperTools = isDeveloper}};
         AwaitHouse(hub);
-        auto& purchases = Application::GameService<RoomPurchaseController>();
-        hub.Put(PadOf(0));
-        hub.Advance(0.5);
-        purchases.CancelCurrentPurchaseFlow();
-        hub.Advance(0.2);
-        EXPECT_EQ(hub.Coins(), 50);
-        EXPECT_EQ(CountPlays(hub, "Sounds/Denied"), 1);
-        hub.Finish(purchases.ShowRoomsThatCanBeUnlocked({}), 0.1);
-
-        RoomState first{{}, ReadOnlyProperty{true}, true, {}, {}};
-        RoomState second{{}, ReadOnlyProperty{true}, true, {}, {}};
+        const ReadOnlyProperty canBeUnlocked{true};
+        constexpr bool isLocked = true;
+        RoomState first{{}, canBeUnlocked, isLocked, {}, {}};
+        RoomState second{{}, canBeUnlocked, isLocked, {}, {}};
         CancellationSource keys;
-        purchases.EDITOR_RoomUnlockByKeypress({&first, &second}, keys.Token()).Forget();
+        Application::GameService<RoomPurchaseController>()
+            .EDITOR_RoomUnlockByKeypress({&first, &second}, keys.Token())
+            .Forget();
         hub.Advance(0.1);
+
         hub.PressKey(Key::N);
         hub.PressKey(Key::K);
         hub.Advance(0.1);
         keys.Cancel();
         EXPECT_EQ(first.IsBeingBuilt(), isDeveloper);
-        EXPECT_FALSE(second.IsBeingBuilt());
-        EXPECT_EQ(FindNode("Resource Scaler") != nullptr, isDeveloper);
+        EXPECT_FALSE(second.IsBeingBuilt()) << "each press of N is for one room";
+        EXPECT_EQ(FindNode("Resource Scaler") != nullptr, isDeveloper) << "K adds a ticket to the pile in the lobby";
     }
 }
 
 TEST(GameHubRooms, AnEmptyRoomAsksForAGameOnlyWhileThereIsOneToPutIn)
 {
-    HubTest hub{{.Games = R"("gamehub", "examplegame")", .Rooms = {Built(0, "examplegame"), Built(1), Built(2)}}};
+    HubTest hub{{.Games = {"examplegame"}, .Rooms = {Built(0, "examplegame"), Built(1), Built(2)}}};
     AwaitHouse(hub);
-    constexpr const char* plus = "GameRoomTooltipOverlayUI/Room3/_plus";
-    EXPECT_FALSE(hub.IsShown(plus));
+    const std::string plus = CardPart(2, "_plus");
+    EXPECT_FALSE(hub.IsShown(plus.c_str()));
 
     hub.Get<Application::IGameUnlockingController>().UnlockSpecificGame(Application::GameId("home"));
-    EXPECT_TRUE(hub.IsShown(plus));
+    EXPECT_TRUE(hub.IsShown(plus.c_str()));
 
     hub.Put(RoomCenter(1));
     hub.Tap(CardPart(1, "_assignGameButton"));
     hub.Tap("GameSelectionUI/home");
     hub.Advance(1);
-    EXPECT_FALSE(hub.IsShown(plus));
+    EXPECT_FALSE(hub.IsShown(plus.c_str()));
 }
 
 TEST(GameHubRooms, ASkipIsFreeUnderFiveMinutesAndElseTakesThirtyGems)
@@ -175,6 +185,7 @@ TEST(GameHubRooms, ASkipIsFreeUnderFiveMinutesAndElseTakesThirtyGems)
         hub.Advance(0.6);
         EXPECT_EQ(hub.TextOf(CardPart(0, "_skipPriceLabel").c_str()), c.Label);
         EXPECT_FALSE(hub.IsShown(CardPart(0, "_watchAdButton").c_str())) << "he has left no room yet";
+
         hub.Tap(CardPart(0, "_skipTimerButton"));
         hub.Advance(0.5);
 
@@ -182,7 +193,8 @@ TEST(GameHubRooms, ASkipIsFreeUnderFiveMinutesAndElseTakesThirtyGems)
         EXPECT_EQ(hub.Hub().IsRoomUnlocked(0), c.IsBuilt);
         EXPECT_EQ(
             hub.CountLogged(fmt::format(R"(gh_room_build_skip {{"id":"room-1","currency_cost":30,"pc":{},)", c.Gems)),
-            c.IsBuilt ? 1 : 0);
+            c.IsBuilt ? 1 : 0)
+            << "the price is reported for a free skip too";
     }
 }
 
@@ -193,7 +205,7 @@ TEST(GameHubRooms, ABuildBeginsAnewWhereTheClockHasBeenSetBack)
     AwaitHouse(hub);
     hub.Put(RoomCenter(0));
     hub.Advance(1);
-    EXPECT_TRUE(hub.TextOf(CardPart(0, "_maximizedTimerText").c_str()).starts_with("9m"));
+    EXPECT_TRUE(hub.TextOf(CardPart(0, "_maximizedTimerText").c_str()).starts_with("9m")) << "of ten minutes";
     EXPECT_LT(hub.Hub().FindRoom(0)->UnlockEndTime, DateTime::Parse(HubTest::BuildEnd)) << "also after a restart";
 }
 
@@ -209,39 +221,39 @@ TEST(GameHubRooms, ARoomThatIsReadyAtTheStartShowsNoScaffoldAndOpensTheDoorWhenB
     EXPECT_EQ(hub.TextOf(CardPart(1, "_maximizedTimerText").c_str()), "Ready!");
     hub.Tap(CardPart(1, "_buildButton"));
     hub.Advance(0.1);
-    EXPECT_TRUE(FindNode("_newGamesBadge")->IsActive());
+    EXPECT_TRUE(FindNode("_newGamesBadge")->IsActive()) << "it hangs at the door, which is open now";
 }
 
 TEST(GameHubRooms, TheOpenCardLeavesTheLowerHalfOfTheScreenToTheThumb)
 {
-    HubTest hub{{.Games = R"("gamehub", "home")", .Rooms = {Built(0, "home")}}};
+    HubTest hub{{.Games = {"home"}, .Rooms = {Built(0, "home")}}};
     AwaitHouse(hub);
     const Node& player = *FindNode("Player")->FindBelow("Character");
-    for (const float y : {100.0f, 200.0f, 300.0f, 500.0f, 700.0f, 900.0f})
+    for (const float height : {100.0f, 200.0f, 300.0f, 500.0f, 700.0f, 900.0f})
     {
-        SCOPED_TRACE(y);
+        SCOPED_TRACE(height);
         hub.Put(RoomCenter(0));
         hub.Advance(1);
         ASSERT_TRUE(hub.IsShown(CardPart(0, "_playGameButton").c_str()));
-        hub.Drag(Vector2(600, y), Vector2(500, y), 0.4);
-        EXPECT_GT(glm::distance(player.Position(), RoomCenter(0)), 0.5);
+        hub.Drag(Vector2(600, height), Vector2(500, height), 0.4);
+        EXPECT_GT(glm::distance(player.Position(), RoomCenter(0)), 0.5) << "the thumb steers him";
     }
 }
 
 TEST(GameHubRooms, AnUnknownGameLeavesItsRoomEmptyAndAGameSitsInOneRoomOnly)
 {
-    HubTest hub{
-        {.Games = R"("gamehub", "gone", "home", "examplegame")", .Rooms = {Built(0, "gone"), Built(1, "examplegame")}}};
+    HubTest hub{{.Games = {"gone", "home", "examplegame"}, .Rooms = {Built(0, "gone"), Built(1, "examplegame")}}};
     AwaitHouse(hub);
     hub.Put(RoomCenter(0));
     hub.Tap(CardPart(0, "_assignGameButton"));
     hub.Tap("GameSelectionUI/examplegame");
     hub.Advance(1);
-    EXPECT_EQ(hub.Hub().Rooms[0].AssignedGame, "gone");
+    EXPECT_EQ(hub.Hub().Rooms[0].AssignedGame, "gone") << "the other game has a room already";
 
     hub.Tap("GameSelectionUI/home");
     hub.Advance(1);
     EXPECT_EQ(hub.Hub().Rooms[0].AssignedGameId(), Application::GameId("home"));
+
     hub.Tap(CardPart(0, "_removeGameButton"));
     hub.Advance(0.1);
     EXPECT_FALSE(hub.Hub().Rooms[0].AssignedGame);
@@ -255,8 +267,7 @@ TEST(GameHubRooms, TheHouseIsNoGameForARoomAndFriendsAreNamedOnceThereIsADoor)
     for (const bool hasDoor : {false, true})
     {
         // An older record may hold the house in a room.
-        HubTest hub{
-            {.Games = R"("gamehub", "home")", .Rooms = {Built(0, "gamehub"), hasDoor ? Built(1) : Building(1)}}};
+        HubTest hub{{.Games = {"home"}, .Rooms = {Built(0, "gamehub"), hasDoor ? Built(1) : Building(1)}}};
         AwaitHouse(hub);
         hub.Put(RoomCenter(0));
         hub.Tap(CardPart(0, "_assignGameButton"));
@@ -269,7 +280,7 @@ TEST(GameHubRooms, TheHouseIsNoGameForARoomAndFriendsAreNamedOnceThereIsADoor)
 
 TEST(GameHubRooms, NoCardCanBeTouchedWhileTheDoorIsShownInstead)
 {
-    HubTest hub{{.Games = R"("gamehub", "examplegame")", .Rooms = {Built(0, "examplegame"), Built(1)}}};
+    HubTest hub{{.Games = {"examplegame"}, .Rooms = {Built(0, "examplegame"), Built(1)}}};
     AwaitHouse(hub);
     hub.Put(RoomCenter(1));
     const std::string button = CardPart(1, "_assignGameButton");
@@ -277,7 +288,7 @@ TEST(GameHubRooms, NoCardCanBeTouchedWhileTheDoorIsShownInstead)
     hub.Tap("GameSelectionUI/_showMeButton");
     hub.Advance(1);
     EXPECT_NE(Spot(button).Look().Obstacle, "");
-    hub.Tap(button);
+    hub.Tap(button); // as soon as the card is back
 }
 
 TEST(GameHubRooms, ShopWardrobeAndSettingsCanBeOpenedAndClosed)
@@ -298,7 +309,7 @@ TEST(GameHubRooms, ShopWardrobeAndSettingsCanBeOpenedAndClosed)
 
 TEST(GameHubChests, NewOnesStrikeDownAndAnAdvertisementShortensTheirTimer)
 {
-    HubTest hub{{.State = Chests({0, 3600, 0, 3600})}};
+    HubTest hub{{.State = Chests({NoChest, GemChest, NoChest, GemChest})}};
     AwaitHouse(hub);
     const auto slots = hub.Get<Application::IChestUnlockSlotsController>().GetChestUnlockSlots();
     EXPECT_TRUE(FindNode("Stand2")->FindBelow("Chest"));
@@ -325,7 +336,8 @@ TEST(GameHubRooms, TheirSignsAreSeenFromTheCorridor)
 {
     HubTest hub{{.Rooms = {Built(0, "home"), Built(1, "examplegame")}}};
     AwaitHouse(hub);
-    hub.Put({0, 0, 6});
+    constexpr Vector3 betweenFirstRooms{0, 0, 6};
+    hub.Put(betweenFirstRooms);
     hub.Advance(2);
     EXPECT_TRUE(hub.IsShown(CardPart(0, "_gameIcon").c_str()));
     EXPECT_TRUE(hub.IsShown(CardPart(1, "_gameIcon").c_str()));
@@ -338,7 +350,10 @@ int CountGuests()
 
 TEST(GameHubGuests, TheyComeFromTwoRoomsOnAndOnlyQueueWhereThereIsNoGame)
 {
-    for (const auto& [rooms, guests] : {std::pair{std::vector{Built(0, "home")}, 0}, {{Built(0), Built(1)}, 5}})
+    const std::vector oneRoom{Built(0, "home")};
+    const std::vector twoRooms{Built(0), Built(1)};
+    // Up to three more guests come than there are rooms.
+    for (const auto& [rooms, guests] : {std::pair{oneRoom, 0}, {twoRooms, 2 + 3}})
     {
         HubTest hub{{.Rooms = rooms}};
         AwaitHouse(hub);
@@ -355,7 +370,7 @@ TEST(GameHubGuests, TwoRoomsBringAboutThirtyCoinsAMinuteWhichAreCollectedOnEnter
     hub.Put(CoinPile);
     hub.Advance(120);
     const int bank = hub.Hub().VisitorBankStack;
-    EXPECT_NEAR(bank, 62, 12);
+    EXPECT_NEAR(bank, 62, 12) << "after two minutes";
     EXPECT_EQ(FindNode("_currencyStack")->Get<VisitorCurrencyBankStack>()->CoinCount(), bank);
 
     hub.Put(Corridor);

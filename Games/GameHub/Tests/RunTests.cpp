@@ -23,13 +23,14 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-constexpr const char* TwoGames = R"("gamehub", "home", "examplegame")";
+const std::vector<std::string> TwoGames{"home", "examplegame"};
 
 Vector3 PlayerPosition()
 {
     return FindNode("Player")->FindBelow("Character")->Position();
 }
 
+// Only the first room has a game.
 const std::vector<std::string>& TwoRooms()
 {
     static const std::vector rooms{Built(0, "examplegame"), Built(1)};
@@ -52,7 +53,7 @@ TEST(GameHubLeaving, AnotherGameCanBeChosenAtAnyMoment)
     {
         const char* Name;
         const char* Flags;
-        void (*Reach)(HubTest&);
+        void (*Reach)(HubTest&); // plays until the moment to leave
     } cases[] = {
         {"behind the cover", NoTutorial,
          [](HubTest& hub) { hub.Await([] { return FindHouse() != nullptr; }, "the scene is there"); }},
@@ -93,13 +94,13 @@ TEST(GameHubLeaving, AnotherGameCanBeChosenAtAnyMoment)
              hub.Tap(CardPart(0, "_playGameButton"));
              hub.Advance(0.5);
          }},
-        {"led by the tutorial", "",
+        {"led by the tutorial", WholeTutorial,
          [](HubTest& hub)
          {
              AwaitHouse(hub);
              hub.Advance(1);
          }},
-        {"under its highlight", "",
+        {"under its highlight", WholeTutorial,
          [](HubTest& hub)
          {
              AwaitHouse(hub);
@@ -114,7 +115,7 @@ TEST(GameHubLeaving, AnotherGameCanBeChosenAtAnyMoment)
         c.Reach(hub);
         hub.Get<Application::IGameSelectionController>().NextGameRequested().Raise(Application::GameId("home"));
 
-        // The shell would end a game that does not listen a second later.
+        // The shell ends a game that does not listen, but only after a second.
         EXPECT_TRUE(hub.AdvanceUntil([] { return !FindHouse(); }, 0.9));
         hub.AwaitGame("home");
         hub.Advance(3);
@@ -138,17 +139,18 @@ TEST(GameHubWalking, WhoPushesStraightAtAWallWithADoorGetsThrough)
 {
     HubTest hub{{.Games = TwoGames, .Rooms = AllRooms()}};
     AwaitHouse(hub);
+    constexpr float insideRoom = 5.8f;
     for (const int room : {0, 1, 5, 7})
     {
         const float side = room % 2 == 0 ? -1 : 1;
-        for (const float aside : {-4.0f, -3.0f, -2.2f, 0.0f, 1.5f, 2.2f})
+        for (const float besideDoor : {-4.0f, -3.0f, -2.2f, 0.0f, 1.5f, 2.2f})
         {
-            SCOPED_TRACE(fmt::format("room {}, {}", room, aside));
-            hub.Put({side * 1.8f, 0, RoomCenter(room).z + aside});
+            SCOPED_TRACE(fmt::format("room {}, {}", room, besideDoor));
+            hub.Put({side * 1.8f, 0, RoomCenter(room).z + besideDoor});
             hub.Steer(side, 0);
             hub.Advance(2.5);
             hub.Stand(0.1);
-            EXPECT_GT(side * PlayerPosition().x, 5.8f);
+            EXPECT_GT(side * PlayerPosition().x, insideRoom);
         }
     }
 }
@@ -205,29 +207,30 @@ TEST(GameHubHints, TheCoinPileIsExplainedUntilARoomThatCostsSomethingIsBought)
 TEST(GameHubVisits, AClosedListOpensAgainOnlyAfterTheDoorWasLeft)
 {
     // With a single game for his rooms the first friend is highlighted, and the list can be closed all the same.
-    HubTest hub{{.Games = R"("gamehub", "home")", .Rooms = TwoRooms()}};
+    HubTest hub{{.Games = {"home"}, .Rooms = TwoRooms()}};
     AwaitHouse(hub);
     hub.Put(FrontDoor);
     hub.AwaitShown("SocialPlayerListUI/FriendRow");
-    EXPECT_EQ(FindNode("SocialPlayerListUI")->FindBelow("_itemContainer")->ChildCount(), 2);
+    EXPECT_EQ(FindNode("SocialPlayerListUI")->FindBelow("_itemContainer")->ChildCount(), 2)
+        << "the other friends have more rooms than the player";
     hub.Tap("SocialPlayerListUI/_closeButton");
     hub.Advance(2);
     EXPECT_EQ(hub.CountLogged("gh_visit_list_show"), 1);
     EXPECT_TRUE(hub.HasReported(R"(gh_visit_list_result {"result":"cancel"})"));
 
-    hub.Put({0, 0, 1});
+    hub.Put(Corridor);
     hub.Put(FrontDoor);
     hub.AwaitShown("SocialPlayerListUI/FriendRow");
 }
 
 TEST(GameHubVisits, NothingOfAnEarlierHouseIsLeftAfterTenOfThem)
 {
-    HubTest hub{{.State = Chests({3600}), .Games = TwoGames, .Rooms = TwoRooms()}};
+    HubTest hub{{.State = Chests({GemChest}), .Games = TwoGames, .Rooms = TwoRooms()}};
     const auto visitAndCount = [&]
     {
         hub.Advance(4);
         VisitFirstFriend(hub);
-        EXPECT_FALSE(FindNode("Stand1")->IsActive());
+        EXPECT_FALSE(FindNode("Stand1")->IsActive()) << "friends have no chests";
         hub.Advance(4);
         LeaveHouse(hub, [&] { hub.Put(FrontDoor); });
         AwaitHouse(hub);
@@ -245,7 +248,7 @@ TEST(GameHubVisits, NothingOfAnEarlierHouseIsLeftAfterTenOfThem)
     }
 
     EXPECT_TRUE(FindNode("FollowCamera")->Get<VirtualCamera>()->IsLive());
-    EXPECT_EQ(FindNode("FollowCamera")->Get<VirtualCamera>()->Priority(), 1);
+    EXPECT_EQ(FindNode("FollowCamera")->Get<VirtualCamera>()->Priority(), 1) << "no other camera is left on the stack";
     hub.Put(RoomCenter(0));
     LeaveHouse(hub, [&] { hub.Tap(CardPart(0, "_playGameButton")); });
 }

@@ -46,7 +46,7 @@ namespace
 {
 constexpr int RoomCount = 12;
 
-// Locked rooms for 100 coins each.
+// Locked rooms for 100 coins each. The styles of the first four are below 0, and wrap around.
 struct HouseModel
 {
     HouseModel(int style, bool isOnSale)
@@ -59,8 +59,10 @@ struct HouseModel
         std::vector<std::unique_ptr<RoomState>> rooms;
         for (int i = 0; i < RoomCount; ++i)
         {
-            rooms.push_back(std::make_unique<RoomState>(RoomState::Facts{i, i - 4, 12, 100}, IsOnSale, true,
-                                                        std::nullopt, std::nullopt));
+            const RoomState::Facts facts{
+                .RoomIndex = i, .StyleIndex = i - 4, .RequiredPlayerLevel = 12, .UnlockCost = 100};
+            constexpr bool isLocked = true;
+            rooms.push_back(std::make_unique<RoomState>(facts, IsOnSale, isLocked, std::nullopt, std::nullopt));
         }
         return rooms;
     }
@@ -107,7 +109,7 @@ public:
     int Pushed = 0;
 };
 
-// Top, left and right, as far as there are any, each with its yaw.
+// The names of the section's top, left and right wall, as far as there are any, each with its yaw.
 std::string WallsOf(const std::string& section)
 {
     std::string walls;
@@ -141,10 +143,12 @@ TEST(GameHubScene, TheCorridorReachesOneRowBeyondTheLastRoomThatIsBought)
             SCOPED_TRACE(room);
             EXPECT_TRUE(FindHouse()->Get<HouseBehaviour>()->GetRoom(room)->PurchaseZone().IsActive());
             scene.Buy(room);
-            lastRow = std::max(lastRow, room / 2 + 1);
-            for (int row = 1; row <= RoomCount / 2; ++row)
+
+            const int row = room / 2 + 1;
+            lastRow = std::max(lastRow, row);
+            for (int i = 1; i <= RoomCount / 2; ++i)
             {
-                EXPECT_EQ(Part<HallwayBehaviour>(fmt::format("Corridor{}", row)).IsAccessible(), row <= lastRow + 1);
+                EXPECT_EQ(Part<HallwayBehaviour>(fmt::format("Corridor{}", i)).IsAccessible(), i <= lastRow + 1);
             }
         }
     }
@@ -152,9 +156,10 @@ TEST(GameHubScene, TheCorridorReachesOneRowBeyondTheLastRoomThatIsBought)
 
 TEST(GameHubScene, WallsBecomeDoorsAndLowWallsInAStyleThatWraps)
 {
-    HouseScene scene{-4};
+    HouseScene scene{-4}; // of five styles, this is the second
     EXPECT_EQ(WallsOf("Corridor1"), "BeachWall0 BeachWall270 BeachWall90 ");
-    EXPECT_FLOAT_EQ(FindNode("Corridor1")->FindBelow("BeachWall")->LocalScale().x, 7.114f);
+    EXPECT_FLOAT_EQ(FindNode("Corridor1")->FindBelow("BeachWall")->LocalScale().x, 7.114f)
+        << "half a wall's depth wider than the corridor";
 
     scene.Buy(0);
     scene.Buy(2);
@@ -176,7 +181,8 @@ TEST(GameHubScene, GuestsCanReachEverySeatAndTheWholeQueue)
     {
         EXPECT_TRUE(HasCompletePath(seat->GetNode().Position(), door)) << seat->Describe();
     }
-    EXPECT_TRUE(HasCompletePath(door, Part<VisitorDeskBehaviour>("_desk").GetQueuePosition(RoomCount + 2)));
+    constexpr int mostGuests = RoomCount + 3; // up to three more come than there are rooms
+    EXPECT_TRUE(HasCompletePath(door, Part<VisitorDeskBehaviour>("_desk").GetQueuePosition(mostGuests - 1)));
 }
 
 TEST(GameHubScene, APadCountsCoinsAsTheyLandAndForgetsThoseOfADiscardedDeposit)
@@ -189,7 +195,7 @@ TEST(GameHubScene, APadCountsCoinsAsTheyLandAndForgetsThoseOfADiscardedDeposit)
         pad.AnimatePurchaseStep(3, {});
     }
     scene.Advance(0.8);
-    EXPECT_EQ(label(), "73");
+    EXPECT_EQ(label(), "73") << "100 less nine steps of three coins";
     EXPECT_NEAR(pad.GetNode().FindBelow("_fill")->LocalScale().z, 0.27f, 1e-4f);
 
     Node& target = *FindNode("_startPosition");
@@ -197,17 +203,18 @@ TEST(GameHubScene, APadCountsCoinsAsTheyLandAndForgetsThoseOfADiscardedDeposit)
     pad.AnimateDiscardPurchase(&target);
     pad.AnimatePurchaseStep(1, {});
     scene.Advance(0.3);
-    EXPECT_EQ(CountCoins(target), 5);
+    EXPECT_EQ(CountCoins(target), 5) << "half of the nine that had landed, rounded up";
     scene.Advance(1);
-    EXPECT_EQ(label(), "99");
+    EXPECT_EQ(label(), "99") << "only the last step belongs to the new deposit";
     EXPECT_TRUE(pad.GetNode().FindBelow("_fill")->IsActive());
 }
 
 TEST(GameHubScene, ARoomThatComesOnSaleKeepsItsTeaserUntilItIsRevealed)
 {
-    HouseScene scene{0, false};
+    constexpr bool isOnSale = false;
+    HouseScene scene{0, isOnSale};
     scene.Buy(0);
-    const Node& pad = *FindNode("Corridor1/_model/RightPad");
+    const Node& pad = *FindNode("Corridor1/_model/RightPad"); // of the next room
     scene.IsOnSale = true;
     EXPECT_TRUE(pad.FindBelow("_unlockTeaserVersion")->IsActive());
     EXPECT_EQ(pad.FindBelow("_unlockTeaserLabel")->Get<WorldText>()->Text(), "Lv. 12");
@@ -228,14 +235,15 @@ TEST(GameHubScene, ThePileFillsLayerByLayerAndDropsWhatDoesNotFit)
 {
     HouseScene scene;
     auto& pile = Part<VisitorCurrencyBankStack>("_currencyStack");
-    pile.Setup(31);
-    EXPECT_LT(glm::distance(pile.GetNextStackPosition() - pile.GetNode().Position(), Vector3{0.4f, 0.11f, 0.4f}),
-              1e-4f);
+    constexpr int row = 5, layer = 5 * row, most = 10 * layer;
+    pile.Setup(layer + row + 1);
+    EXPECT_LT(glm::distance(pile.GetNextStackPosition() - pile.GetNode().Position(), Vector3{0.4f, 0.11f, 0.4f}), 1e-4f)
+        << "the second place in the second row of the second layer";
 
-    pile.Setup(218);
-    pile.AddCurrency({}, 3);
+    pile.Setup(most - 1 - pile.CoinCount());
+    pile.AddCurrency({}, 3); // there is room for one
     scene.Advance(1);
-    EXPECT_EQ(CountCoins(pile.GetNode()), 250);
+    EXPECT_EQ(CountCoins(pile.GetNode()), most);
 }
 
 TEST(GameHubScene, TheCurrencyStackFillsItsSlotsInRowsAndGivesAllToAPlayerWhoComes)
@@ -245,21 +253,21 @@ TEST(GameHubScene, TheCurrencyStackFillsItsSlotsInRowsAndGivesAllToAPlayerWhoCom
     const auto inSlot = [&](const char* slot) { return stack.GetNode().FindBelow(slot)->ChildCount(); };
     for (int i = 0; i < 9; ++i)
     {
-        stack.AddResource(true);
+        stack.AddResource();
     }
     stack.AddResourceFromPosition({});
     stack.AddResources();
-    EXPECT_EQ(inSlot("Slot 0, 0"), 2);
+    EXPECT_EQ(inSlot("Slot 0, 0"), 2) << "the tenth ticket lies on the first one";
     EXPECT_EQ(inSlot("Slot 2, 2"), 1);
 
     scene.Put(stack.GetNode().Position() + Axis::Right, 1);
     EXPECT_EQ(inSlot("Slot 0, 0"), 0);
     for (int i = 0; i < 201; ++i)
     {
-        stack.AddResource(true);
+        stack.AddResource();
     }
     EXPECT_TRUE(stack.Full());
-    EXPECT_EQ(inSlot("Slot 2, 0"), 22);
+    EXPECT_EQ(inSlot("Slot 2, 0"), 22) << "200 tickets lie on nine slots";
 }
 
 TEST(GameHubScene, HintsOpenForAPlayerWhoIsNear)
@@ -273,6 +281,7 @@ TEST(GameHubScene, HintsOpenForAPlayerWhoIsNear)
 
     auto& marker = Part<FloatingMarker>("Hints/Marker");
     const Vector3 door = WithY(FindNode("MarkerPoint")->Position(), 0);
+    // The marker disappears a little farther away than it appears.
     for (const auto& [distance, isHidden] : {std::pair{4.5f, true}, {4.3f, false}, {4.5f, false}, {4.7f, true}})
     {
         scene.Put(door + Axis::Forward * distance);
@@ -287,7 +296,7 @@ TEST(GameHubScene, HintsOpenForAPlayerWhoIsNear)
     scene.Advance(4);
     EXPECT_EQ(message.Opacity(), 0);
 
-    scene.Put({0, 0, 0});
+    scene.Put(Corridor);
     scene.Put(CoinPile);
     EXPECT_EQ(message.Opacity(), 0) << "he has read it";
 }

@@ -22,10 +22,12 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-constexpr const char* FirstRoomDone =
+// Members of the hub's record, for a player who has followed the tutorial up to this step.
+const std::string FirstGamePlayed =
     R"("HasSeenFirstRoomAssignmentTutorial": true, "HasSeenFirstGamePlayTutorial": true)";
+const std::string AskedForSecondGame = FirstGamePlayed + R"(, "HasSeenSecondRoomAssignmentTutorial": true)";
 
-// Of the chest that is selected, whose box lies on top.
+// Taps a button in the box of the chest that is selected, which lies on top of the others.
 void TapInBox(HubTest& hub, const char* button = "_openNowButton")
 {
     hub.Advance(1.5);
@@ -49,7 +51,7 @@ std::string TutorialEvents(const HubTest& hub)
 
 TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
 {
-    HubTest hub{{.Games = R"("gamehub", "home")", .Flags = ""}};
+    HubTest hub{{.Games = {"home"}, .Flags = WholeTutorial}};
     PlayThrough::Find("GameHub")->Play(hub);
 
     EXPECT_EQ(TutorialEvents(hub),
@@ -60,21 +62,23 @@ TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
               "end_send_player_to_exit start_play_friends_game end_play_friends_game "
               // A player who still has only one game is sent to the exit again, and then only looks around.
               "start_send_player_to_exit end_send_player_to_exit start_play_friends_game ");
-    // The second room is free, and yet the first game started before it was asked for. The house was no game for it.
+    // The first game started before the player was led to the second room, although that is free. The Game House does
+    // not count as a second game, so he was sent to a friend.
     EXPECT_EQ(hub.FirstMissing(
                   {R"(gh_room_play_game {"id":"room-1","game_id":"home"})", R"(gh_room_build_complete {"id":"room-2"})",
                    R"(gh_visit_list_result {"result":"visit"})", R"(gh_visit_player {"id":"Marisol"})",
                    R"(gh_visit_player_like {"id":"Marisol"})", R"(gh_visit_player_exit {"id":"Marisol"})"}),
               "");
     EXPECT_TRUE(hub.State().FirstTimeUserExperienceSaveState->HasSeenGameHubSecondPhase);
-    EXPECT_EQ(hub.Get<Application::IGameUnlockingController>().GetUnlockedGames().size(), 2u);
+    EXPECT_EQ(hub.Get<Application::IGameUnlockingController>().GetUnlockedGames().size(), 2u)
+        << "a friend's game does not become the player's own";
 }
 
 TEST(GameHubTutorial, ARegularOpensAChestEndsTheTutorialHurriesABuildAndLeavesByTheBackKey)
 {
-    HubTest hub{{.State = R"("PremiumCurrency": 100, )" + Chests({60, 3600}),
-                 .Games = R"("gamehub", "home", "examplegame")",
-                 .Flags = FirstRoomDone + std::string(R"(, "HasSeenSecondRoomAssignmentTutorial": true)"),
+    HubTest hub{{.State = R"("PremiumCurrency": 100, )" + Chests({FreeChest, GemChest}),
+                 .Games = {"home", "examplegame"},
+                 .Flags = AskedForSecondGame,
                  .Rooms = {Built(0, "examplegame"), Built(1), Building(2)}}};
     Shared::DealWithMetaLayer(hub);
     AwaitHouse(hub);
@@ -82,6 +86,7 @@ TEST(GameHubTutorial, ARegularOpensAChestEndsTheTutorialHurriesABuildAndLeavesBy
     TapInBox(hub);
     hub.Advance(1);
     AwaitHouse(hub);
+
     EnterRoom(hub, 1);
     hub.Tap(CardPart(1, "_assignGameButton"));
     hub.Tap("GameSelectionUI/home");
@@ -96,7 +101,8 @@ TEST(GameHubTutorial, ARegularOpensAChestEndsTheTutorialHurriesABuildAndLeavesBy
     EnterRoom(hub, 2);
     Shared::WatchRewardedAd(hub, CardPart(2, "_watchAdButton"));
     hub.Advance(1);
-    EXPECT_TRUE(hub.TextOf(CardPart(2, "_maximizedTimerText").c_str()).starts_with("19m"));
+    EXPECT_TRUE(hub.TextOf(CardPart(2, "_maximizedTimerText").c_str()).starts_with("19m")) << "30 minutes less";
+
     const int gems = hub.State().PremiumCurrency;
     hub.Tap(CardPart(2, "_skipTimerButton"));
     hub.Advance(1);
@@ -104,32 +110,32 @@ TEST(GameHubTutorial, ARegularOpensAChestEndsTheTutorialHurriesABuildAndLeavesBy
     EXPECT_TRUE(hub.Hub().IsRoomUnlocked(2));
     EXPECT_TRUE(hub.Hub().HasSeenTutorialCompleteMessage);
 
-    hub.OnWaiting = nullptr;
+    hub.OnWaiting = nullptr; // ends `DealWithMetaLayer`
     hub.LeaveByBackKey();
 }
 
 TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
 {
-    const std::string secondTried = FirstRoomDone + std::string(R"(, "HasSeenSecondRoomAssignmentTutorial": true)");
     const struct
     {
         const char* Name;
         HubOptions Options;
     } cases[] = {
-        {"no coins for the first room", {.Flags = "", .Assets = Prices(10, 10)}},
-        {"none for the second",
+        {"no coins for the first room", {.Flags = WholeTutorial, .Assets = Prices(10, 10)}},
+        {"no coins for the second room",
          {.State = R"("FirstTimeUserExperienceSaveState": {"HasSeenGameHubSecondPhase": true})",
-          .Flags = FirstRoomDone,
+          .Flags = FirstGamePlayed,
           .Rooms = {Built(0)},
           .Assets = Prices(10, 10)}},
         {"no game for the first room",
-         {.Games = R"("gamehub", "gone")", .Flags = "", .Rooms = {Built(0)}, .Assets = Prices(10, 10)}},
-        {"none for the second room",
-         {.Games = R"("gamehub", "home", "examplegame")",
-          .Flags = secondTried,
+         {.Games = {"gone"}, .Flags = WholeTutorial, .Rooms = {Built(0)}, .Assets = Prices(10, 10)}},
+        {"no game for the second room",
+         {.Games = {"home", "examplegame"},
+          .Flags = AskedForSecondGame,
           .Rooms = {Built(0, "home"), Built(1), Built(2, "examplegame")}}},
-        {"no door", {.Flags = secondTried, .Rooms = {Built(0)}, .Assets = Prices(10, 10)}},
-        {"a chest without a stand", {.State = Chests({0, 0, 0, 60}), .Flags = "", .Assets = Prices(10, 10)}},
+        {"no door", {.Flags = AskedForSecondGame, .Rooms = {Built(0)}, .Assets = Prices(10, 10)}},
+        {"a chest without a stand",
+         {.State = Chests({NoChest, NoChest, NoChest, FreeChest}), .Flags = WholeTutorial, .Assets = Prices(10, 10)}},
     };
     for (const auto& c : cases)
     {
@@ -142,13 +148,14 @@ TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
 
 TEST(GameHubTutorial, NoSwipeMovesTheCardThatAloneCanBeTouched)
 {
-    HubTest hub{{.Games = R"("gamehub", "home")", .Flags = "", .Rooms = {Built(0)}}};
+    HubTest hub{{.Games = {"home"}, .Flags = WholeTutorial, .Rooms = {Built(0)}}};
     AwaitHouse(hub);
     EnterRoom(hub, 0);
     hub.Tap(CardPart(0, "_assignGameButton"));
     hub.Press("GameSelectionUI/home");
     const Node& card = *FindNode("GameSelectionUI")->FindBelow("home");
     const Vector3 place = card.Position();
+
     Input& input = hub.GetEngine().Get<Input>();
     const Finger finger = input.Fingers().at(0);
     input.Post(FingerMove{finger.Id, finger.Position + Vector2(0, 300)});
@@ -158,35 +165,33 @@ TEST(GameHubTutorial, NoSwipeMovesTheCardThatAloneCanBeTouched)
 
 TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextTime)
 {
-    for (const char* const secondTried : {"", R"(, "HasSeenSecondRoomAssignmentTutorial": true)"})
+    for (const std::string& flags : {FirstGamePlayed, AskedForSecondGame})
     {
-        SCOPED_TRACE(secondTried);
-        HubTest hub{{.Games = R"("gamehub", "home", "examplegame")",
-                     .Flags = FirstRoomDone + std::string(secondTried),
-                     .Rooms = {Built(0, "home"), Built(1)}}};
+        SCOPED_TRACE(flags);
+        HubTest hub{{.Games = {"home", "examplegame"}, .Flags = flags, .Rooms = {Built(0, "home"), Built(1)}}};
         AwaitHouse(hub);
         EnterRoom(hub, 1);
         hub.Tap(CardPart(1, "_assignGameButton"));
         hub.Tap("GameSelectionUI/_closeButton");
         hub.Advance(1);
+
         WalkInHouse(hub, FrontDoor);
         hub.Tap("SocialPlayerListUI/_closeButton");
         hub.Advance(1);
         EnterRoom(hub, 0);
         hub.Tap(CardPart(0, "_playGameButton"));
         hub.AwaitGame("home");
-        EXPECT_FALSE(hub.Hub().HasAssignedASecondGameOnce);
+        EXPECT_FALSE(hub.Hub().HasAssignedASecondGameOnce) << "so this step of the tutorial is not over";
     }
 }
 
 TEST(GameHubTutorial, OnlyTheDoorEndsTheHintToVisitOthers)
 {
-    HubTest hub{{.Games = R"("gamehub", "home")",
-                 .Flags = FirstRoomDone + std::string(R"(, "HasSeenSecondRoomAssignmentTutorial": true)"),
-                 .Rooms = {Built(0, "home"), Built(1)}}};
+    HubTest hub{{.Games = {"home"}, .Flags = AskedForSecondGame, .Rooms = {Built(0, "home"), Built(1)}}};
     AwaitHouse(hub);
     EnterRoom(hub, 0);
-    EXPECT_NE(Spot(CardPart(0, "_playGameButton")).Look().Obstacle, "");
+    EXPECT_NE(Spot(CardPart(0, "_playGameButton")).Look().Obstacle, "") << "no card opens meanwhile";
+
     hub.Get<Application::IGameUnlockingController>().UnlockSpecificGame(Application::GameId("examplegame"));
     hub.Advance(1);
     EXPECT_EQ(TutorialEvents(hub), "start_send_player_to_exit ");
@@ -200,8 +205,8 @@ TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothing
 {
     HubTest hub{
         {.State = R"("PremiumCurrency": 30, "FirstTimeUserExperienceSaveState": {"HasSeenChestSlotTutorial": true}, )" +
-                  Chests({60, 3600}),
-         .Flags = ""}};
+                  Chests({FreeChest, GemChest}),
+         .Flags = WholeTutorial}};
     AwaitHouse(hub);
     hub.Put(PadOf(0));
     hub.Advance(1);
@@ -212,14 +217,14 @@ TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothing
     Shared::DealWithMetaLayer(hub);
     hub.Await([&] { return hub.Hub().HasSeenSecondChestTutorial; }, "the chest is open", 30);
     EXPECT_GE(hub.State().PremiumCurrency, 30);
-    EXPECT_TRUE(hub.State().ChestUnlocks->ChestUnlockSlots->at(1).Data);
+    EXPECT_TRUE(hub.State().ChestUnlocks->ChestUnlockSlots->at(1).Data) << "the chest for gems is still there";
     // The chest at which he stands has its turn.
     TapInBox(hub, "_startOpenButton");
 }
 
 TEST(GameHubTutorial, TheArrowPointsAtAStandWithAChest)
 {
-    HubTest hub{{.State = Chests({0, 60}), .Flags = ""}};
+    HubTest hub{{.State = Chests({NoChest, FreeChest}), .Flags = WholeTutorial}};
     AwaitHouse(hub);
     const auto targets = FindAllInScenes<Shared::WaypointGuideTarget>(Search::Active);
     const auto target = std::ranges::find_if(targets, [](const auto* one) { return one->IsWaypointActive().Get(); });
@@ -229,8 +234,10 @@ TEST(GameHubTutorial, TheArrowPointsAtAStandWithAChest)
 
 TEST(GameHubTutorial, AChestThatFailsToOpenEndsItsTutorialWithoutTheFlag)
 {
-    HubTest hub{{.State = Chests({3600}), .Flags = ""}};
+    HubTest hub{{.State = Chests({GemChest}), .Flags = WholeTutorial}};
     AwaitHouse(hub);
+
+    // The chest needs an hour, and has two minutes left when the player comes. So he could open it for nothing.
     auto& slots = hub.Get<Application::IChestUnlockSlotsController>();
     hub.SetTimeLeft(60);
     hub.Finish(slots.TrySchedulingChest(*slots.GetChestUnlockSlots().front(), {}));

@@ -9,7 +9,7 @@ namespace Corvalenta::GameHub
 class IGameHubChestsOpenCallbackHandler
 {
 public:
-    // Called after every attempt to open a chest, whether it was successful or not.
+    // Called after every attempt to open a chest, successful or not, unless an exception has ended it.
     virtual Task<> HandleAfterChestOpen(CancellationToken ct) = 0;
 
 protected:

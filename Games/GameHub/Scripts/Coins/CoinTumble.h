@@ -5,7 +5,7 @@
 
 namespace Corvalenta::GameHub
 {
-// Random angles for a coin in flight, in degrees.
+// Random angles in degrees for a coin in flight, which is tilted a little and turned any way.
 inline Vector3 DrawCoinTumble(Random& random)
 {
     return Vector3(Vector3Int{random.Int(-30, 39), random.Int(0, 360), random.Int(-30, 39)});

@@ -21,7 +21,7 @@ void CurrencyStack::OnUpdate()
 {
     if (Utils::DeveloperPressed(Key::K))
     {
-        AddResource(true);
+        AddResource();
     }
     if (_isAttracting && _playerTransform)
     {
@@ -77,7 +77,8 @@ void CurrencyStack::AddResources()
     {
         for (int i = 0; i < _resourceCount; ++i)
         {
-            AddResource(false);
+            constexpr bool isCounted = false;
+            AddResource(isCounted);
         }
         LogInfo("Added resources {}", _resourceCount);
     }

@@ -14,8 +14,9 @@
 
 namespace Corvalenta::GameHub
 {
-// A pile on a grid of slots, which gives its things away one by one while the player is near. The component's node is
-// also the trigger. Only a developer's key K adds to this pile.
+// A pile on a grid of slots, which gives its things away one by one while the player is near. That is only for show:
+// the player gains nothing. The component's node is also the trigger. The lobby has such a pile for tickets, which
+// stays empty unless a developer presses the key K: nothing else adds tickets.
 class CurrencyStack final : public Component
 {
 public:
@@ -23,13 +24,14 @@ public:
     void OnUpdate() override;
     void OnTriggerEnter(Collider& other) override;
 
-    // `AddResource` and `AddResourceFromPosition` do nothing if the pile is full.
-    void AddResource(bool isCounted);
+    // `AddResource` and `AddResourceFromPosition` do nothing if the pile is full. `isCounted` is false for a thing that
+    // `_resourceCount` includes already.
+    void AddResource(bool isCounted = true);
     void AddResourceFromPosition(Vector3 start);
-    // Fills an empty pile up to the saved count.
+    // Puts `_resourceCount` things on an empty pile.
     void AddResources();
 
-    // The position of the topmost thing after the last one was given away. Before that, the position of the pile.
+    // The position of the thing that lay on top after one was last given away. Without such a thing, that of the pile.
     Vector3 NewResourcePosition() const;
     bool Full() const { return std::ssize(_resources) >= _maxResourceCount; }
 
@@ -42,14 +44,14 @@ private:
     void GiveNewest();
 
     Template<Node> _resourcePrefab;
-    Ref<Node> _attractor; // follows the player, from the first touch of the pile on
+    Ref<Node> _attractor; // follows the player once the pile has begun to give
     float _spacingX = 0.25f;
     float _spacingY = 0.25f; // distance between slots along z
     float _verticalSpacing = 0.25f;
     Vector2Int _slotGrid{3, 3};
-    float _randomPos = 0.02f;
+    float _randomPos = 0.02f; // how far a thing may lie off its place, along each axis
     Ref<Legacy::Home::ParticleController> _particleController;
-    float _depositDistance = 3;
+    float _depositDistance = 3; // the player must be nearer than this
     int _resourceCount = 0;
     int _maxResourceCount = 200;
 

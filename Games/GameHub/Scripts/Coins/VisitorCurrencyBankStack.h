@@ -18,7 +18,8 @@ class IHapticsController;
 
 namespace Corvalenta::GameHub
 {
-// The pile of coins beside the desk. It only shows coins, and no more than fit: the real amount is in the saved record.
+// The pile beside the desk, where guests pay for their seats. It only shows coins, and no more than fit: the real
+// amount is in the saved record.
 class VisitorCurrencyBankStack final : public Component
 {
 public:
@@ -32,7 +33,7 @@ public:
 
     void Setup(int initialAmount);
     void AddCurrency(Vector3 start, int amount);
-    // All coins fly to `target`, the newest first. `haptics` must outlive the pile.
+    // All coins fly to `target`, the newest first. `haptics` must outlive the pile and `target`.
     void CollectCurrency(Node& target, Application::IHapticsController& haptics);
 
 private:
@@ -41,7 +42,7 @@ private:
     Template<Node> _coinPrefab;
     Vector2Int _baseSize{5, 5}; // coins in a layer along x and z
     Vector3 _spacing{1};
-    int _maxStackHeight = 10;
+    int _maxStackHeight = 10; // in layers
     Ref<Utils::PlayerColliderTriggerBehaviour> _playerColliderTrigger;
 
     std::vector<Ref<Node>> _currencyStack;

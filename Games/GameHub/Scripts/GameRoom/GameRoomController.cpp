@@ -97,7 +97,7 @@ void GameRoomController::OnPlayerEnteredGameZone(const RoomState* room)
 
 void GameRoomController::OnPlayerExitedGameZone(const RoomState* room)
 {
-    // The engine reports an exit for every room while it is set up. These must not end anything.
+    // The engine reports an exit for every room while it is set up. These start no check for ads.
     if (_isCurrentRoomForced || !_hasEnteredGameZone)
     {
         return;

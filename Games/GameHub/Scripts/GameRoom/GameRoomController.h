@@ -46,7 +46,7 @@ class GameRoomController final : public Service,
                                  private GameRoomTooltipOverlayUIHandle::ICallbacks
 {
 public:
-    static constexpr int SKIP_TIMER_PC_COST = 30;
+    static constexpr int SKIP_TIMER_PC_COST = 30; // gems
 
     GameRoomController(HubSounds& sounds, Application::IUIController& ui, Shared::ICameraController& cameras,
                        Application::IGameInfoProvider& games, Application::IHighlightController& highlights,
@@ -149,7 +149,7 @@ private:
     CancellationToken _run;
     CancelRegistration _runEnd;
     Property<const RoomState*> _currentRoom;
-    bool _isCurrentRoomForced = false;
+    bool _isCurrentRoomForced = false; // the tutorial keeps the room's card open
     bool _hasEnteredGameZone = false;
     const RoomState* _requestedRoomByTutorial = nullptr;
 };

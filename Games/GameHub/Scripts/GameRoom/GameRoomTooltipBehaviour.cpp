@@ -5,14 +5,21 @@
 #include "Application/Scripts/GameInitialization/IGameInfo.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
+#include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
 #include "Application/Scripts/Time/ITimeController.h"
+#include "Engine/Audio/AudioClip.h"
 #include "Engine/Content/Template.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/DateTime.h"
 #include "Engine/Time/TimeSpan.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
 #include "Games/GameHub/Scripts/GameRoom/BuildTimer.h"
 #include "Utils/Scene/KeepOnScreen.h"
@@ -30,7 +37,7 @@ using namespace Application;
 
 namespace
 {
-constexpr double TimerSeconds = 0.5;
+constexpr double SecondsBetweenUpdates = 0.5;
 constexpr double OpenSeconds = 0.3;
 }
 
@@ -137,7 +144,7 @@ Task<> GameRoomTooltipBehaviour::RunUnlockTimer()
     while (_room->IsLocked())
     {
         SetRemainingTime();
-        co_await Delay(TimerSeconds);
+        co_await Delay(SecondsBetweenUpdates);
     }
 }
 

@@ -1,31 +1,30 @@
 #pragma once
 
-#include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
-#include "Engine/Audio/AudioClip.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Core/Ref.h"
-#include "Engine/Fields/Fields.h"
 #include "Engine/Scene/Component.h"
-#include "Engine/Scene/Node.h"
 #include "Engine/Tasks/Cancellation.h"
-#include "Engine/Tasks/Task.h"
 #include "Engine/Tweens/TweenSlot.h"
-#include "Engine/UI/Button.h"
-#include "Engine/UI/Image.h"
-#include "Engine/UI/Text.h"
-#include "Engine/UI/UIElement.h"
-#include "Engine/UI/UIGroup.h"
 #include "Games/GameHub/Scripts/GameRoom/GameRoomTooltipOverlayUI.h"
-#include "Games/GameHub/Scripts/Model/HouseState.h"
+
+namespace Corvalenta
+{
+class Button;
+class Image;
+class Text;
+class UIElement;
+class UIGroup;
+struct AudioClip;
+}
 
 namespace Corvalenta::Application
 {
 class IGameInfo;
+class SoundGeneratorBehaviour;
 }
 
 namespace Corvalenta::GameHub
 {
-// The card over a room: a small sign, or a large card with buttons while the player is in the room.
+// The card over a room: minimized to a small sign, or maximized and with buttons while the player is in the room.
 class GameRoomTooltipBehaviour final : public Component
 {
 public:
@@ -79,7 +78,7 @@ private:
     Ref<Text> _skipPriceLabel;
 
     Ref<Node> _noGameAssignedMinimized;
-    Ref<Node> _plus;
+    Ref<Node> _plus; // on the sign of an empty room, if there is a game for it
     Ref<Node> _gameAssignedMinimized;
     Ref<Node> _noGameAssignedMaximized;
     Ref<Node> _gameAssignedMaximized;

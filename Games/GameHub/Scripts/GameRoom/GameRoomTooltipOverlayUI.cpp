@@ -30,7 +30,7 @@ namespace Corvalenta::GameHub
 namespace
 {
 constexpr double FadeSeconds = 0.3;
-constexpr int RoomsInRow = 2;
+constexpr int RoomsInRow = 2; // one at each side of the corridor
 
 class GameRoomTooltipOverlayUIRoot final : public Application::UIRoot<GameRoomTooltipOverlayUIHandle>
 {

@@ -116,13 +116,14 @@ COMPONENT(GameSelectionUIRoot, UIRootWithResult, _itemPrefab, _list, _itemContai
 
 void GameSelectionUIRoot::Init()
 {
+    constexpr bool isAssigned = true;
     for (const IGameInfo* const game : Handle().AvailableGames)
     {
-        _availableItems.emplace_back(_itemPrefab.Instantiate(*_itemContainer))->Setup(*game, false);
+        _availableItems.emplace_back(_itemPrefab.Instantiate(*_itemContainer))->Setup(*game, !isAssigned);
     }
     for (const IGameInfo* const game : Handle().AssignedGames)
     {
-        _itemPrefab.Instantiate(*_itemContainer).Setup(*game, true);
+        _itemPrefab.Instantiate(*_itemContainer).Setup(*game, isAssigned);
     }
     ShrinkToContent(*_list);
     _versionWithoutGames->SetActive(_availableItems.empty());

@@ -50,7 +50,7 @@ public:
 
     const Games AvailableGames;
     const Games AssignedGames;
-    const bool ForceFirstGame; // highlights the first game
+    const bool ForceFirstGame; // highlights the first game, and lets the player touch nothing else
     const bool CanVisitFriends;
     Application::IHighlightController& Highlights;
 };

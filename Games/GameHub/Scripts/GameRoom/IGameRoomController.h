@@ -18,7 +18,8 @@ class IGameRoomController
 {
 public:
     virtual const Event<>& RoomBuilt() const = 0;
-    // The room that the player stands in, whose card is open. Null if the player is in no room.
+    // The room that the player stands in, whose card is open. Null if the player is in no room, or in one whose card a
+    // blocker has kept closed.
     virtual const ReadOnlyProperty<const RoomState*>& CurrentRoom() const = 0;
 
     // Must be called before `IGameHubEngine::Setup`.

@@ -44,8 +44,8 @@ public:
 
 private:
     Ref<Utils::PlayerColliderTriggerBehaviour> _playerTrigger;
-    Ref<Node> _localVersion;
-    Ref<Node> _visitingVersion;
+    Ref<Node> _localVersion;    // the way to friends
+    Ref<Node> _visitingVersion; // the way home
     Ref<Node> _newGamesBadge;
     Ref<Node> _newcomersHints;
 };
@@ -58,10 +58,11 @@ void ExitZoneBehaviour::Setup(const HouseState& house)
     GetNode().ActiveWhile(house.IsExitZoneAvailable());
     _newGamesBadge->ActiveWhile(house.HasNewGamesAvailableAtOtherHouses());
     _visitingVersion->SetActive(house.IsVisitorMode());
-    // Hints for newcomers go as soon as the player has paid for a room, because that takes coins, which the player must
-    // have collected.
+    // Once the player has paid for a room, the house opens without the hints for newcomers: he has learnt to collect
+    // coins.
     _newcomersHints->SetActive(std::ranges::none_of(house.Rooms(), [](const RoomState* room)
                                                     { return room->UnlockCost() > 0 && !room->IsUnbought(); }));
+    // Friends have two rooms or more, and can be visited only by players who have as many.
     for (const RoomState* const room : house.Rooms())
     {
         room->IsLocked().Subscribe(
@@ -133,8 +134,8 @@ private:
     Ref<Shared::WaypointGuideTarget> _secondRoomGameAssignmentWaypoint;
     Ref<Shared::WaypointGuideTarget> _exitWaypoint;
     Ref<VirtualCamera> _exitAreaCamera;
-    // The colliders on this layer do not touch the player: the visitors' floor, and the walls of rooms, which grow for
-    // a moment while the player may stand inside.
+    // What House.json puts on this layer does not touch the player: the visitors' floor, and the walls of rooms, which
+    // grow for a moment while the player may stand inside.
     int _ghostLayer = 8;
 };
 

@@ -1,9 +1,13 @@
 #include "Games/GameHub/Scripts/House/Hints.h"
 
 #include "Application/Scripts/CharacterVisuals/PlayerCharacterVisuals.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Physics/Collider.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
+#include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
 
 #include <algorithm>

@@ -1,17 +1,14 @@
 #pragma once
 
-#include "Engine/Animation/Animator.h"
-#include "Engine/Core/Ref.h"
-#include "Engine/Fields/Fields.h"
-#include "Engine/Math/Vector.h"
-#include "Engine/Physics/Collider.h"
 #include "Engine/Scene/Component.h"
-#include "Engine/Scene/ComponentType.h"
-#include "Engine/Scene/Node.h"
-#include "Engine/Tweens/Tween.h"
 #include "Engine/Tweens/TweenSlot.h"
-#include "Engine/UI/UIGroup.h"
 #include "Engine/UI/WorldToUI.h"
+
+namespace Corvalenta
+{
+class Animator;
+class UIGroup;
+}
 
 namespace Corvalenta::GameHub
 {
@@ -25,7 +22,7 @@ public:
     void OnCreated() override;
     void OnUpdate() override;
 
-    // Closes the marker for good.
+    // Closes the marker for good. Nothing in the game does so.
     void Disable();
 
     bool Hidden = true;
@@ -39,12 +36,13 @@ private:
     Ref<FloatingMarker> _hideIfThisIsShown;
 
     bool _disabled = false;
-    Vector3 _targetPos{0};
+    Vector3 _targetPos{0}; // on the ground below the target
     Ref<Node> _playerTransform;
     TweenSlot _scaling;
 };
 
-// A text that appears over a point of the scene for some seconds when the player walks into the trigger on its node.
+// A text that appears over a point of the scene when the player walks into the trigger on its node. It disappears after
+// some seconds, or when the player leaves the trigger.
 class GameRoomTooltipMessageBehavior final : public Component
 {
 public:
@@ -62,8 +60,7 @@ private:
     Ref<UIGroup> _messageGroup;
     Ref<Node> _worldPoint;
     float _showDuration = 3;
-    // If false, the text appears only once: entering the trigger again prolongs it only while more than a second of its
-    // time is left.
+    // If false, a player who enters the trigger again sees the text only if more than a second of its time was left.
     bool _showOnTriggerReentry = true;
 
     TweenSlot _currentTween;

@@ -112,8 +112,8 @@ void HouseBehaviour::UpdateHallways()
         }
     }
 
-    // Each hallway is switched only once. If a pad were hidden for a moment, it would forget that the player stands on
-    // it.
+    // Each hallway is switched only once. A pad that is hidden even for a moment does not notice if the player leaves
+    // it then.
     for (const Ref<HallwayBehaviour>& hallway : _hallways)
     {
         const auto isOrTouches = [&](const HouseSection* other)

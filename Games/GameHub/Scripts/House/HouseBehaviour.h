@@ -63,8 +63,8 @@ private:
     void UpdateLayout(const HouseState& house);
     void UpdateHallways();
     void UpdateWalls(const HouseState& house);
-    // The kind of wall between `section` and its neighbor on one side: none towards a hallway, `beforeRoom` towards a
-    // built room, else a full wall.
+    // The kind of wall between `section` and its neighbor on one side: none towards a built hallway, `beforeRoom`
+    // towards a built room, else a full wall.
     WallKind WallTowards(Relation isNeighborTo, const HouseSection& section, WallKind beforeRoom) const;
     // All rooms, followed by all hallways.
     std::vector<const HouseSection*> AllSections() const;

@@ -63,7 +63,7 @@ Task<> PurchaseZoneBehaviour::ShowPendingCanBeUnlockedAnimation(Shared::ICameraC
 void PurchaseZoneBehaviour::AnimatePurchaseStep(int amount, Vector3 source)
 {
     const Vector3 start = source + GetNode().Up();
-    Node& coin = CreateCoin(nullptr, start);
+    Node& coin = CreateCoin(start);
     ScaleTo(coin, 1.0f, 0.3).From(0);
 
     Sequence flight(*this);
@@ -103,14 +103,14 @@ Task<> PurchaseZoneBehaviour::AnimateReturn(int coinCount, Ref<Node> target)
 {
     for (int i = 0; 2 * i < coinCount; ++i)
     {
-        Node& coin = CreateCoin(target.Get(), _depositPoint->Position() + 0.2f * WithY(GetRandom().InSphere(), 0));
+        Node& coin = CreateCoin(_depositPoint->Position() + 0.2f * WithY(GetRandom().InSphere(), 0), target.Get());
         ScaleTo(coin, 1.0f, 0.2).From(0.5f);
         LocalJumpTo(coin, Axis::Up, 1, 0.5).OnDone([&coin] { Destroy(coin); });
         co_await Delay(0.01);
     }
 }
 
-Node& PurchaseZoneBehaviour::CreateCoin(Node* parent, Vector3 position) const
+Node& PurchaseZoneBehaviour::CreateCoin(Vector3 position, Node* parent) const
 {
     return _coinPrefab.Instantiate(parent, {position, FromEuler(DrawCoinTumble(GetRandom()))});
 }

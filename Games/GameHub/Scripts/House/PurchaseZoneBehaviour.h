@@ -43,8 +43,8 @@ public:
     Task<> ShowPendingCanBeUnlockedAnimation(Shared::ICameraController& cameras, CancellationToken ct);
     // The label counts the amount only when the coin lands.
     void AnimatePurchaseStep(int amount, Vector3 source);
-    // Shows the full price again at once. Half of the coins that have landed hop to `target`, or stay away if that is
-    // null.
+    // Shows the full price again at once. Half of the coins that have landed hop to `target`, or to the middle of the
+    // scene if that is null.
     void AnimateDiscardPurchase(Node* target);
 
 private:
@@ -52,7 +52,7 @@ private:
     void UpdateVisualsFromRoom(const RoomState& room);
     void OnCoinLanded(int amount);
     Task<> AnimateReturn(int coinCount, Ref<Node> target);
-    Node& CreateCoin(Node* parent, Vector3 position) const;
+    Node& CreateCoin(Vector3 position, Node* parent = nullptr) const;
 
     Ref<Utils::PlayerColliderTriggerBehaviour> _playerColliderTriggerBehaviour;
     Ref<WorldText> _costLabel;
@@ -70,8 +70,8 @@ private:
     int _depositedAmount = 0; // number of coins that have landed, whatever each was worth
     // Tells coins that took off before the last discard, which must not count when they land.
     int _discardCount = 0;
-    bool _isSetupAsCanBeUnlocked = false;
-    bool _mostRecentCanBeUnlocked = false;
+    bool _isSetupAsCanBeUnlocked = false;  // the pad shows the price, not the level
+    bool _mostRecentCanBeUnlocked = false; // the room is on sale, even if its pad does not show that yet
     TweenSlot _draining;
 };
 }

@@ -8,6 +8,7 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
+// How far the furniture swells when it bounces, as a share of its size.
 constexpr float ContentPunch = 0.2f;
 constexpr float InsertPunch = 0.08f;
 }
@@ -67,6 +68,7 @@ void RoomBehaviour::OnUnlockEndTimeChanged(const std::optional<UtcTime>& endTime
         // build.
         _roomCreateEffect->SetActive(false);
         _roomCreateEffect->SetActive(true);
+        // Right after the effect has begun, the room grows to its full size.
         ScaleTo(Model(), 1.0f, 0.5).From(0.8f).Delayed(0.01);
     }
     UpdateBuildEffects();
@@ -106,7 +108,9 @@ void RoomBehaviour::UpdateBuildEffects()
 
 void RoomBehaviour::PunchContent(float strength)
 {
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.5f;
     _punch.Complete();
-    _punch = PunchScale(*_roomContent, Vector3(strength), 0.5, 1, 0.5f);
+    _punch = PunchScale(*_roomContent, Vector3(strength), 0.5, vibration, elasticity);
 }
 }

@@ -26,13 +26,13 @@ class ICameraController;
 
 namespace Corvalenta::GameHub
 {
-// Shows a room in all its states: hidden, being built, ready, and with or without a game.
+// Shows a room in all its states: not bought, being built, ready to be opened, and open with or without a game.
 class RoomBehaviour final : public HouseSection
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Both references must outlive the scene.
+    // `room` must outlive the scene.
     void Setup(const RoomState& room, const HouseState& house);
 
     PurchaseZoneBehaviour& PurchaseZone() const { return *_purchaseZone; }
@@ -55,13 +55,14 @@ private:
 
     Ref<PurchaseZoneBehaviour> _purchaseZone;
     std::vector<Template<RoomContent>> _roomContentPrefabs; // one for each style
+    // Whether the room is on the left of the hallway.
     bool _leftSide = false;
-    Ref<Node> _roomCreateEffect;
-    Ref<Node> _roomContentCreateEffect;
-    Ref<Node> _gameInsertEffect;
-    Ref<Node> _roomInactiveEffect;
-    Ref<Node> _roomContentTimerEffect;
-    Ref<Node> _roomContentUnlockReady;
+    Ref<Node> _roomCreateEffect;        // plays when the build begins, or gets shorter
+    Ref<Node> _roomContentCreateEffect; // plays when the player opens the room
+    Ref<Node> _gameInsertEffect;        // plays when the room gets a game
+    Ref<Node> _roomInactiveEffect;      // shown while the room has no game
+    Ref<Node> _roomContentTimerEffect;  // shown while the room is being built
+    Ref<Node> _roomContentUnlockReady;  // shown when the build is over, until the player opens the room
     Ref<Utils::PlayerColliderTriggerBehaviour> _roomTrigger;
     Ref<VirtualCamera> _focusRoomCamera;
 

@@ -56,12 +56,13 @@ struct WallSet
     Template<Node> FullWall;
     Template<Node> LowWall;
     Template<Node> DoorWall;
-    Template<Node> HallwayEndContent; // optional
+    Template<Node> HallwayEndContent; // optional, such as a sign with the house's name
 
     void Fields(FieldVisitor& visit);
 };
 
-// The walls around a section. There is never one on the side that faces the camera.
+// The walls around a section. The top wall is the one farthest from the camera. On the near side, a section has no wall
+// of its own.
 class SectionWallsBehaviour final : public Component
 {
 public:
@@ -78,6 +79,7 @@ private:
     void AddHallwayEndContent(const HouseState& house);
 
     std::vector<WallSet> _wallsets;
+    // No section of the house sets the next three.
     bool _noWalls = false;
     bool _moveTopWallLeft = false;
     bool _moveTopWallRight = false;
@@ -112,7 +114,7 @@ protected:
 private:
     bool LiesFrom(const HouseSection& other, int x, int z) const;
 
-    Vector3Int _coordinates{0}; // only x and z matter
+    Vector3Int _coordinates{0}; // in cells; only x and z matter
     Ref<Node> _model;
     Ref<Node> _vacantLot;
     Ref<SectionWallsBehaviour> _walls;

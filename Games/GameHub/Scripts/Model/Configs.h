@@ -12,9 +12,9 @@ namespace Corvalenta::GameHub
 {
 struct RoomConfig
 {
-    int RequiredLevel = 0; // only shown on the pad; the game does not check it
+    int RequiredLevel = 0; // only a pad whose room is not for sale shows it, and nothing checks it
     int UnlockCost = 0;    // coins
-    int StyleIndex = 0;
+    int StyleIndex = 0;    // of the furniture
     float UnlockDurationSeconds = 300;
 
     void Fields(FieldVisitor& visit);
@@ -33,14 +33,14 @@ struct HouseConfig
 
 struct SocialPlayerHouseRoomConfig
 {
-    int StyleIndex = 0;
+    int StyleIndex = 0; // of the furniture
 
     void Fields(FieldVisitor& visit);
 };
 
 struct SocialPlayerHouseConfig
 {
-    int StyleIndex = 0;
+    int StyleIndex = 0; // of the floors, walls and decorations
     std::vector<SocialPlayerHouseRoomConfig> Rooms;
 
     void Fields(FieldVisitor& visit);

@@ -62,14 +62,16 @@ CreateHouseFromSocialPlayerConfig(const HouseConfig& config, const SocialPlayerC
     std::ranges::transform(unlocks, std::back_inserter(games), &Application::GameUnlockRequirement::Game);
     std::erase(games, GameHubGameId());
 
+    const ReadOnlyProperty isForSale{false};
     std::vector<std::unique_ptr<RoomState>> rooms;
     for (int i = 0; i < std::ssize(config.Rooms); ++i)
     {
         const bool hasRoom = i < std::ssize(host.House.Rooms);
         const std::optional<GameId> game = hasRoom && i < std::ssize(games) ? std::optional{games[i]} : std::nullopt;
+        const bool isLocked = !game;
         rooms.push_back(
             std::make_unique<RoomState>(FactsOf(config.Rooms[i], i, hasRoom ? host.House.Rooms[i].StyleIndex : 0),
-                                        ReadOnlyProperty{false}, !game, std::nullopt, game));
+                                        isForSale, isLocked, std::nullopt, game));
     }
 
     return std::make_unique<HouseState>(std::move(rooms),

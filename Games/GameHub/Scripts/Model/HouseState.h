@@ -14,7 +14,8 @@
 
 namespace Corvalenta::GameHub
 {
-// A room of the house that is shown. Views get it as `const`; controllers change it by calls of `HouseState`.
+// A room of the house that is shown. The player buys it (`StartUnlock`), waits until it is built, and then opens it
+// (`CompleteUnlock`). Views get it as `const`; controllers change it by calls of `HouseState`.
 class RoomState
 {
 public:
@@ -36,19 +37,22 @@ public:
     int UnlockCost() const { return _facts.UnlockCost; }
     TimeSpan UnlockDuration() const { return _facts.UnlockDuration; }
 
-    // True until the room's build is complete.
+    // True until the player has opened the room: the end of the build alone does not unlock it. In a friend's house,
+    // rooms with a game are open from the beginning, and the others stay locked.
     const ReadOnlyProperty<bool>& IsLocked() const { return _isLocked; }
-    // True if the room is locked and the room before it has been bought.
+    // True if the room is locked and the room before it has been bought. Only kept up to date in the player's own
+    // house.
     const ReadOnlyProperty<bool>& IsTeased() const { return _isTeased; }
-    // True if the room is for sale in this house.
+    // True if the room is for sale in this house, and still after it has been bought.
     const ReadOnlyProperty<bool>& CanBeUnlocked() const { return _canBeUnlocked; }
-    // The end of the build. Set when the room is bought, and kept after that.
+    // The end of the build. Set when the room is bought, and never removed.
     const ReadOnlyProperty<std::optional<UtcTime>>& UnlockEndTime() const { return _unlockEndTime; }
     // Becomes true at the end of the build, and then never changes.
     const ReadOnlyProperty<bool>& IsPastUnlockEndTime() const { return _isPastUnlockEndTime; }
     const ReadOnlyProperty<std::optional<Application::GameId>>& AssignedGame() const { return _assignedGame; }
 
     bool IsUnbought() const { return _isLocked && !_unlockEndTime.Get(); }
+    // Also true when the build is over, until the player opens the room.
     bool IsBeingBuilt() const { return _isLocked && _unlockEndTime.Get(); }
     bool HasGame() const { return _assignedGame->has_value(); }
 
@@ -70,13 +74,14 @@ private:
     Property<std::optional<Application::GameId>> _assignedGame;
 };
 
+// A guest, who comes to play in one of the rooms. The player himself is the visitor in `HouseState::IsVisitorMode`.
 class VisitorState
 {
 public:
     explicit VisitorState(std::string displayName) : _displayName(std::move(displayName)) {}
 
     const std::string& DisplayName() const { return _displayName; }
-    // Null while the visitor has no seat.
+    // Null while the visitor has no seat. Nothing in the game asks for it.
     const RoomState* TargetRoom() const { return _targetRoom; }
 
     void AssignRoom(const RoomState& room) { _targetRoom = &room; }

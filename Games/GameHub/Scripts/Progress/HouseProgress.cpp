@@ -62,6 +62,8 @@ void HouseProgress::RestartBuildsAheadOfClock(HouseState& house)
 
 void HouseProgress::UpdateExitZone(const HouseState& house)
 {
+    // Only friends with no more rooms than the player can be visited, and in Config.json none has fewer than two. All
+    // of a friend's rooms have a game.
     const int rooms = house.UnlockedRoomCount();
     _isExitZoneAvailable.Set(rooms > 1);
     _hasNewGamesAvailableAtOtherHouses.Set(std::ssize(GetUnlockedRoomGames(_gameUnlocking)) < rooms);

@@ -40,7 +40,8 @@ public:
     // Checks the timers of all builds twice a second, until `ct` ends.
     Task<> UpdateRoomTimerStatuses(HouseState& house, CancellationToken ct);
     void UpdateExitZone(const HouseState& house);
-    // Saves the price for the shell, in place of a price that another game has saved there.
+    // Saves for the shell what the cheapest unbought room after a bought one costs, in place of a price that another
+    // game has saved there.
     void UpdateCheapestAvailableRoomUnlock(const HouseState& house);
     // Updates the exit zone and the cheapest price, if the player's own house is shown. It does not raise any level.
     void TryLevelUp();

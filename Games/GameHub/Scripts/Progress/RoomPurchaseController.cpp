@@ -22,9 +22,12 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-constexpr float StepsPerPrice = 41.666668f;
 constexpr double StepSeconds = 0.06;
-// The sound of the outcome would be lost in the same moment as the last coin's, since both have the same source.
+// High prices are deposited in larger steps, so that a deposit never takes much longer than this.
+constexpr double DepositSeconds = 2.5;
+constexpr auto StepsPerPrice = static_cast<float>(DepositSeconds / StepSeconds);
+// The sound of the outcome would be lost within a hundredth of a second after the last coin's, since both have the same
+// source.
 constexpr double SecondsAfterLastCoin = 0.02;
 constexpr double SecondsBeforePayment = 0.5;
 }

@@ -58,13 +58,16 @@ public:
     // Only one purchase can reserve money at a time, so a new one waits until the one before is over.
     void StartPurchaseFlowForRoom(IGameHubEngine& engine, HouseState& house, const RoomState& room,
                                   CancellationToken ct);
+
+    // No flow of the game calls these three methods.
+
     // Has the same effect as if the player had left the pad.
     void CancelCurrentPurchaseFlow() { _isInPurchaseFlow = false; }
 
-    // Shows the pads of rooms that have come on sale. No flow calls this, because all rooms are on sale from the
-    // beginning.
+    // Shows the pads of rooms that have come on sale. In this game, all rooms are on sale from the beginning.
     Task<> ShowRoomsThatCanBeUnlocked(CancellationToken ct);
-    // For developers: each press of the key N ends the build of the next of these rooms. The change is not saved.
+    // For developers: each press of the key N ends the build of the next of these rooms, even one that has not begun.
+    // The change is not saved.
     Task<> EDITOR_RoomUnlockByKeypress(std::vector<RoomState*> rooms, CancellationToken ct);
 
 private:

@@ -8,6 +8,7 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
+// The records of one room, of which a damaged file may have several.
 auto RecordsOf(GameHubSaveState& record, int roomIndex)
 {
     return record.Rooms |

@@ -24,7 +24,7 @@ struct GameHubRoomSaveState
 {
     UnknownFields Unknown;
     int Index = 0;
-    bool IsUnlocked = false; // true once the build is complete
+    bool IsUnlocked = false; // true once the player has opened the finished room
     std::optional<std::string> AssignedGame;
     std::optional<UtcTime> UnlockEndTime;
     std::optional<TimeSpan> UnlockDuration;
@@ -41,9 +41,9 @@ struct GameHubSaveState
     bool HasSeenFirstRoomAssignmentTutorial = false;
     bool HasSeenFirstGamePlayTutorial = false;
     bool HasSeenSecondChestTutorial = false;
-    bool HasSeenSecondRoomAssignmentTutorial = false;
-    bool HasAssignedASecondGameOnce = false;
-    int VisitorBankStack = 0; // coins that visitors have paid and the player has not collected
+    bool HasSeenSecondRoomAssignmentTutorial = false; // true even if the player chose no game there
+    bool HasAssignedASecondGameOnce = false;          // set only by the tutorial step that asks for it
+    int VisitorBankStack = 0;                         // coins that visitors have paid and the player has not collected
     bool HasSeenTutorialCompleteMessage = false;
 
     void Fields(FieldVisitor& visit);

@@ -41,6 +41,7 @@ Task<const SocialPlayerConfig*> SocialController::ShowAndSelectSocialPlayer(cons
         }
     }
     std::vector<SocialPlayerUIData> rows = co_await WhenAll(std::move(loads));
+    // The tutorial sends players with a single game to a friend.
     const bool shouldHighlightFirstPlayer = GetUnlockedRoomGames(_gameUnlocking).size() < 2;
     const auto handle = std::make_shared<SocialPlayerListUIHandle>(std::move(rows), nextFriend,
                                                                    shouldHighlightFirstPlayer, _highlights);
@@ -60,6 +61,7 @@ Task<> SocialController::OpenVisitingOverlayUIAndWaitUntilShown(const SocialPlay
 
 Task<SocialPlayerUIData> SocialController::LoadUIDataFromPlayer(const SocialPlayerConfig& player, CancellationToken ct)
 {
+    // The friend has a game in each room.
     const bool hasNewGames = player.House.Rooms.size() > GetUnlockedRoomGames(_gameUnlocking).size();
     const Asset<Node> avatar = co_await player.Avatar.Load();
     const Asset<Node> flag = co_await player.Flag.Load();

@@ -29,6 +29,8 @@ using namespace Application;
 
 namespace
 {
+constexpr double SecondsToRead = 3;
+
 class SocialPlayerListUIItemBehaviour final : public Component
 {
 public:
@@ -145,7 +147,7 @@ void VisitingSocialPlayerUIRoot::Init()
 void VisitingSocialPlayerUIRoot::OnLikeButtonClicked()
 {
     const std::string message = "You liked <color=#FFBB00>" + Handle().Host.DisplayName + "'s</color> house!";
-    ShowSlidingMessage(*_messageContainer, *_messageLabel, message, 3, DestructionToken()).Forget();
+    ShowSlidingMessage(*_messageContainer, *_messageLabel, message, SecondsToRead, DestructionToken()).Forget();
     ScaleTo(*_likebutton, 0.0f, 0.3);
     _likeEffect->SetActive(true);
     Handle().Callbacks.OnLikeButtonClicked(Handle().Host);

@@ -23,7 +23,7 @@ struct SocialPlayerUIData
     // Either picture is empty if it could not be loaded.
     Asset<Node> AvatarSprite;
     Asset<Node> FlagSprite;
-    bool NewGames = false;
+    bool NewGames = false; // the friend has more games than the player
 };
 
 // The list of friends. The result is null if the player closed the list.

@@ -18,10 +18,10 @@ namespace Corvalenta::GameHub
 // The asset "GameHub/Sounds".
 struct SoundsConfig
 {
-    Asset<AudioClip> RoomOpenedSound;
-    Asset<AudioClip> RoomBuildingCompleteSound;
+    Asset<AudioClip> RoomOpenedSound;           // when the whole price lies on the pad
+    Asset<AudioClip> RoomBuildingCompleteSound; // when the player opens the room
     Asset<AudioClip> CollectSoftCurrencySound;
-    Asset<AudioClip> DepositSoftCurrencyLoopSound;
+    Asset<AudioClip> DepositSoftCurrencyLoopSound; // once for each coin that leaves the player
     Asset<AudioClip> CancelDepositSound;
     Asset<AudioClip> EnterGameSound;
     Asset<AudioClip> UnlockNewRoomPurchaseZone;

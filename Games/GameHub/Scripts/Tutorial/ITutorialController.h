@@ -12,7 +12,7 @@ namespace Corvalenta::GameHub
 class ITutorialController
 {
 public:
-    // While this is true, no room can be bought.
+    // True in both of the tutorial's lessons about chests. No room can be bought meanwhile.
     virtual bool IsInFirstChestTutorial() const = 0;
     // Must be called once for each house that is shown, with a token that ends when the house is left. Returns when no
     // step is left, or when the player has asked to play a game.

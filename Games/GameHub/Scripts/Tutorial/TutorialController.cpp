@@ -57,10 +57,10 @@ Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGam
     {
         co_await TryShowForcedSecondRoomUnlockTutorial(*second, engine, ct);
         const bool hasBeenAsked = co_await TryShowForcedSecondGameAssignmentTutorial(*second, engine, ct);
-        const bool hasDeclined = hasBeenAsked && HasSecondGame();
+        const bool hasHadChoice = hasBeenAsked && HasSecondGame();
         co_await TryShowForcedFirstFriendVisitTutorial(house, engine, ct);
         // A player who has just closed the list of games is not sent back to it before the next visit.
-        if (!hasDeclined)
+        if (!hasHadChoice)
         {
             co_await TryFirstTimeAssignOfSecondGameTutorial(*second, engine, ct);
         }
@@ -155,6 +155,7 @@ Task<> TutorialController::TryShowForcedSecondRoomUnlockTutorial(const RoomState
         _saveState.ModifyState(MarkGameHubSecondPhaseSeenCommand{});
         _analytics.SendTutorialCompleteUnlockSecondRoom();
     }
+    // The flag is set only if the tutorial has led the player to the pad.
     if (room.IsBeingBuilt() && _saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasSeenGameHubSecondPhase)
     {
         _analytics.SendTutorialStartBuildSecondRoom();

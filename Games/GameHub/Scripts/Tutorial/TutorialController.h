@@ -68,7 +68,7 @@ private:
     Task<> TryShowForcedFirstFriendVisitTutorial(const HouseState& house, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryFirstTimeAssignOfSecondGameTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowTutorialCompleteMessage(const RoomState& room, CancellationToken ct);
-    // The only step in a friend's house.
+    // The only step in a friend's house: to play the game of the second room.
     Task<> TryShowForcedFirstGameStealTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
 
     // The message is shown until the returned scope ends.

@@ -22,7 +22,7 @@ public:
     bool IsBlockingLowerUI() const override { return false; }
 
     const std::string Message;
-    const ReadOnlyProperty<bool> CanBeClosed;
+    const ReadOnlyProperty<bool> CanBeClosed; // the message closes by itself as soon as this is true
 };
 
 class TutorialCompleteMessageUIHandle final : public Application::UIHandle

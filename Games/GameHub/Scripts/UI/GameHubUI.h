@@ -94,6 +94,7 @@ private:
     void OnBoostTokenButtonClick() override { ShowShop().Forget(); }
 
     Task<> ShowShop();
+    // Like `ShowShop`, but updates the house when the shop has closed.
     Task<> ShowShopAsync();
 
     HouseProgress& _progress;

@@ -1,15 +1,11 @@
 #pragma once
 
+#include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UI/UIHandle.h"
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/Task.h"
 
 #include <memory>
-
-namespace Corvalenta::Application
-{
-class IUIController;
-}
 
 namespace Corvalenta::GameHub
 {

@@ -12,7 +12,8 @@ namespace Corvalenta::GameHub
 inline void ShrinkToContent(ScrollView& list)
 {
     UIElement& view = *list.Get<UIElement>();
-    const Vector2 largest = view.Measure(0);
+    constexpr float anyWidth = 0; // does not matter for an element with a size of its own
+    const Vector2 largest = view.Measure(anyWidth);
     view.SetHeight(std::min(largest.y, list.Content().Measure(largest.x).y));
 }
 }

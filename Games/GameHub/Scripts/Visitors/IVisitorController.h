@@ -13,7 +13,7 @@ class IVisitorController
 public:
     // Runs until `ct` ends, which must be before the house and its scene do.
     virtual Task<> RunVisitorLoop(HouseState& house, CancellationToken ct) = 0;
-    // The screen stays open until `ct` ends.
+    // The screen shows what the guests say. It stays open until `ct` ends.
     virtual Task<> OpenCalloutUIAndWaitUntilShown(CancellationToken ct) = 0;
 
 protected:

@@ -10,6 +10,8 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
+// The navigation agent stops a little before its destination. The last bit of the way takes this long, and so does the
+// turn into a seat.
 constexpr double SettleSeconds = 0.3;
 }
 

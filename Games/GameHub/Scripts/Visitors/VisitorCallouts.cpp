@@ -21,6 +21,8 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
+constexpr double SecondsToRead = 2;
+
 // clang-format off
 constexpr std::array<std::string_view, 147> RANDOM_NAMES{
     "Abeni", "Adlo", "Aila", "Albo", "Amira", "Anzo", "Arlen", "Asta", "Avi", "Baila", "Barto", "Bela", "Benno", "Bex",
@@ -35,7 +37,7 @@ constexpr std::array<std::string_view, 147> RANDOM_NAMES{
     "Ugo", "Ula", "Umi", "Vala", "Vero", "Viggo", "Vina", "Wali", "Wenda", "Wim", "Xela", "Xavi", "Yara", "Yoli",
     "Yuko", "Yuna", "Zadi", "Zeno", "Ziva", "Zola", "Zuri"};
 // clang-format on
-static_assert(!RANDOM_NAMES.back().empty());
+static_assert(!RANDOM_NAMES.back().empty(), "There are fewer names than the array has places.");
 
 std::string GetRichTextVisitorName(const VisitorState& visitor)
 {
@@ -62,7 +64,7 @@ Task<> VisitorCalloutUIRoot::Idle(CancellationToken ct)
     while (true)
     {
         std::string message = co_await Next(Handle().Messages);
-        co_await ShowSlidingMessage(*_messageContainer, *_messageLabel, std::move(message), 2, ct);
+        co_await ShowSlidingMessage(*_messageContainer, *_messageLabel, std::move(message), SecondsToRead, ct);
     }
 }
 }

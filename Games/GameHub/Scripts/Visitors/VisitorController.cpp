@@ -32,7 +32,9 @@ namespace
 {
 constexpr double SecondsUntilFirstVisitor = 3;
 constexpr double SeatSearchSeconds = 1;
-constexpr int SeatPrice = 3;
+constexpr int SeatPrice = 3; // coins
+constexpr int FewestRoomsForVisitors = 2;
+constexpr int MostVisitorsBeyondRooms = 3;
 
 // The ids of those configurations that could be loaded.
 template <class Config>
@@ -115,7 +117,7 @@ void VisitorController::CollectCurrencyFromVisitorStack(IVisitorEngine& engine)
 bool VisitorController::HasEnoughVisitors(const HouseState& house)
 {
     const int rooms = house.UnlockedRoomCount();
-    return rooms < 2 || house.Visitors().Count().Get() > rooms + 2;
+    return rooms < FewestRoomsForVisitors || house.Visitors().Count().Get() >= rooms + MostVisitorsBeyondRooms;
 }
 
 Task<> VisitorController::VisitorLifetimeLoop(VisitorSettings settings, IVisitorEngine& engine, VisitorState visitor,
@@ -190,7 +192,8 @@ Task<> VisitorController::VisitorGameRoomLoop(const HouseState& house, const Vis
         _callouts.TryCreateCalloutOnGameInterval(house, visitor, room);
         if (settings.IterationValue > 0)
         {
-            _softCurrency.AddSoftCurrency(settings.IterationValue, true);
+            constexpr bool updateReactiveProperties = true;
+            _softCurrency.AddSoftCurrency(settings.IterationValue, updateReactiveProperties);
         }
     }
 }

@@ -64,9 +64,10 @@ public:
     Task<> OpenCalloutUIAndWaitUntilShown(CancellationToken ct) override;
 
 private:
+    // A visitor plays for some intervals of equal length, and may say something after each.
     struct VisitorSettings
     {
-        int IterationValue = 0; // coins that go directly to the player after each interval
+        int IterationValue = 0; // coins for the player after each interval; none so far, as guests pay for their seats
         int IterationCount = 5;
         double IterationInterval = 0; // in seconds
     };
