@@ -9,18 +9,21 @@ using namespace Corvalenta::TownMerge;
 namespace
 {
 constexpr int Towers = 40;
+constexpr int LastLevelWithLand = 14;
 
 // A full board: all 64 tiles are raised and carry 30 items, and the houses stand in towers around them.
 PlayersFiles FullestIsland(int storeys)
 {
     constexpr std::pair<const char*, int> Kinds[] = {{"Wood", 2},  {"Stone", 2},    {"Orange", 3},
                                                      {"Shell", 3}, {"Mushroom", 3}, {"Crystal", 3}};
-    TownMergeSaveData board = SettledIsland(14);
+    TownMergeSaveData board = SettledIsland(LastLevelWithLand);
+    const std::size_t tiles = board.Blocks.size();
     board.CompletedCharacterBlocks = {"Mason", "Grocer", "Gardener", "Mayor", "Forager", "Seer", "Queen"};
     for (int i = 0; i < 30; ++i)
     {
-        board.Blocks.push_back(
-            {.Coordinates = Above(board.Blocks[63 - i].Coordinates), .ID = Kinds[i % 6].first, .Level = i / 6 % 2});
+        board.Blocks.push_back({.Coordinates = Above(board.Blocks[tiles - 1 - i].Coordinates),
+                                .ID = Kinds[i % 6].first,
+                                .Level = i / 6 % 2});
     }
     for (int i = 0; i < Towers * storeys; ++i)
     {
@@ -33,7 +36,7 @@ PlayersFiles FullestIsland(int storeys)
                                 .ID = kind,
                                 .Level = houseLevel});
     }
-    board.Blocks.back().Coordinates = {0, 1, -2};
+    board.Blocks.back().Coordinates = {0, 1, -2}; // the house that `CarryHouse` drags
 
     PlayersFiles files = FilesWith(board);
     files["save_state.json"] = R"({ "LastSavedVersion": "1.0.0",
@@ -65,8 +68,11 @@ void CarryHouse(Benchmarks::GameBench& bench, int storeys)
             player.Lift();
             player.Advance(0.5);
         });
-    player.Await([] { return Islander::Isle().GetCoinCount() > 300 && Islander::Isle().GetProgress().XpCount() > 0; },
-                 "the houses have paid and the worker has merged", 5);
+    constexpr int CoinsOfManyHouses = 300; // a house pays three at a time
+    player.Await(
+        []
+        { return Islander::Isle().GetCoinCount() > CoinsOfManyHouses && Islander::Isle().GetProgress().XpCount() > 0; },
+        "the houses have paid and the worker has merged", 5);
 }
 }
 

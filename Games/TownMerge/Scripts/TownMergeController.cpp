@@ -33,6 +33,7 @@ using namespace Shared;
 namespace
 {
 constexpr const char* UnreadableBoardFile = "townmerge.board.bad";
+constexpr const TweenedIconsSourceKey* FromMiddleOfScreen = nullptr; // where stars and tokens start to fly
 }
 
 TownMergeController::TownMergeController(Services services, CancellationToken cancellationToken)
@@ -78,7 +79,8 @@ Task<> TownMergeController::RunIntro(CancellationToken ct)
     co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, intro.Token());
     const auto scene = co_await _services.Scenes.LoadScene(INTRO_SCENE_NAME, ct);
     _showWorkerButton.Set(_services.BoostTokens.HasReceivedFreeTutorialTokens());
-    co_await StartScene(true, intro.Token(), ct);
+    constexpr bool firstTimeOpen = true;
+    co_await StartScene(firstTimeOpen, intro.Token(), ct);
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
     {
         const auto fluent = _services.FrameRate.AddTarget(FrameRate::High);
@@ -86,7 +88,8 @@ Task<> TownMergeController::RunIntro(CancellationToken ct)
         _services.FrameRate.ResetFrameRateTracking();
         co_await WaitUntil([this] { return _introCompleted; });
         _services.FrameRate.SendFrameRateTrackingReport(GAME_ID, "tm_intro_game");
-        // The player may open the list of games in the frame that ends the intro. The cover does not follow him there.
+        // The player may have opened the list of games in the frame that ended the intro. Wait until he is back, so
+        // that the loading screen does not cover the list.
         co_await Standstill::WaitForEnd();
         co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
         intro.Cancel();
@@ -101,7 +104,8 @@ Task<> TownMergeController::RunMainScene(CancellationToken ct)
     // runs.
     CancellationSource visit;
     const Utils::Scope closeScreen{[&visit] { visit.Cancel(); }};
-    co_await StartScene(false, visit.Token(), ct);
+    constexpr bool firstTimeOpen = false;
+    co_await StartScene(firstTimeOpen, visit.Token(), ct);
     const Utils::Scope save{[this]
                             {
                                 if (_townMergeEngine)
@@ -189,7 +193,7 @@ void TownMergeController::SetUnreadableBoardAside(const std::string& text, const
 
 void TownMergeController::PurchasePremiumContainer()
 {
-    // Saving is left to the scene, which saves the board with the new crate right after this.
+    // Written together with the new crate, because the scene saves its board in the same frame.
     _services.SaveState.ModifyState(TownMergePremiumGiftPurchaseCommand{});
     UpdatePremiumCost();
 }
@@ -205,23 +209,23 @@ Task<bool> TownMergeController::ShowRewardedAd(std::string adPlacement)
 
 void TownMergeController::OnItemMerged()
 {
-    _services.Missions.AdvanceMission(MERGE_ITEM_MISSION_ID, MissionProgress{1}, true);
+    _services.Missions.AdvanceMission(MERGE_ITEM_MISSION_ID, MissionProgress{1}, SaveNow);
 }
 
 void TownMergeController::OnItemLevelUpAfterMerge(bool isHouse)
 {
-    _services.Meta.GainStarPassPoints(1, "tm_item_level_up", nullptr, _cancellationToken).Forget();
-    _services.Missions.AdvanceMission(LEVEL_UP_BY_MERGE_MISSION_ID, MissionProgress{1}, true);
+    _services.Meta.GainStarPassPoints(1, "tm_item_level_up", FromMiddleOfScreen, _cancellationToken).Forget();
+    _services.Missions.AdvanceMission(LEVEL_UP_BY_MERGE_MISSION_ID, MissionProgress{1}, SaveNow);
     if (isHouse)
     {
-        _services.Missions.AdvanceMission(CREATE_HOUSE_MISSION_ID, MissionProgress{1}, true);
+        _services.Missions.AdvanceMission(CREATE_HOUSE_MISSION_ID, MissionProgress{1}, SaveNow);
     }
     FollowUpLevelUp(_cancellationToken).Forget();
 }
 
 void TownMergeController::OnLandBlockRaised()
 {
-    _services.Meta.GainStarPassPoints(1, "tm_land_block_raised", nullptr, _cancellationToken).Forget();
+    _services.Meta.GainStarPassPoints(1, "tm_land_block_raised", FromMiddleOfScreen, _cancellationToken).Forget();
 }
 
 Task<> TownMergeController::FollowUpLevelUp(CancellationToken ct)
@@ -253,7 +257,7 @@ Task<> TownMergeController::TryRunBoostTokensTutorial(CancellationToken ct)
 
 Task<> TownMergeController::PayWorker(bool isForced, CancellationToken ct)
 {
-    if (co_await _services.Meta.TrySpendBoostTokens(1, {}, "tm_worker_button", isForced, nullptr, ct) &&
+    if (co_await _services.Meta.TrySpendBoostTokens(1, {}, "tm_worker_button", isForced, FromMiddleOfScreen, ct) &&
         _townMergeEngine)
     {
         _townMergeEngine->AddWorkerTime();

@@ -36,7 +36,7 @@ class IScenesController;
 
 namespace Corvalenta::TownMerge
 {
-// Runs the intro once and the main scene from then on. The two scenes reach the shell only through this class.
+// Runs the intro if the player is new, and then the main scene. The scenes get the shell's services only from here.
 class TownMergeController final : public Service,
                                   public Application::IGameController,
                                   public IInitializable,
@@ -105,10 +105,10 @@ private:
 
     Property<bool> _rewardedAdAvailable;
     Property<int> _premiumGiftCost;
-    Property<bool> _isInFocusMode;
+    Property<bool> _isInFocusMode; // hides the buttons of the meta screen
     Property<bool> _isBoostTokenTutorialRequired;
-    Property<bool> _isMainUIBlocked;
-    Property<bool> _isWorkerAllowed;
+    Property<bool> _isMainUIBlocked; // by a screen above the game's own
+    Property<bool> _isWorkerAllowed; // true once the tutorial is over
     Property<bool> _showWorkerButton;
     Property<bool> _isTouchEnabled{true};
 

@@ -19,13 +19,21 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
-// A tower in the front row hides the land. The player builds there only if the towers elsewhere are higher by
-// `StoreysWorthARow`.
+// The rows and columns in which the water around the land takes houses.
 constexpr int FrontRow = -2;
-constexpr int StoreysWorthARow = 3;
-constexpr int HousesLeftOnLand = 2;
+constexpr int BackRow = 8;
+constexpr int FarthestColumn = 6; // to either side
+// The player puts each house on the lowest tower. Those in the front row hide the land, so they count as this much
+// higher than they are.
+constexpr int ExtraStoreysInFrontRow = 3;
+constexpr int HousesLeftOnLand = 2; // for the play-through, which moves them itself
 
-// The land as the scene lays it out, the farthest row first; the left column is x = -4 and the last row z = -1.
+constexpr double MergingSeconds = 0.8; // merges about five items
+
+// The land as the scene lays it out, the farthest row first. For each tile it holds the player's level that unlocks it,
+// as a hexadecimal digit.
+constexpr int LeftColumnOfLand = -4;
+constexpr int FrontRowOfLand = -1;
 constexpr std::string_view Land[] = {"....e....", "..eeeee..", ".cdddddc.", "bc888aaac", "b786666ac",
                                      "b73444459", "b73111259", "..3111259", ".73111259"};
 
@@ -56,18 +64,20 @@ bool CanBuildOn(Vector3Int column)
     }
     const Spot::Sight sight = Spot(board.PositionOf(Below(column))).Look();
     const BoardPointer pointer{board, sight.Pixel};
-    return sight.Obstacle.empty() && !pointer.GetBlockUnderCursor() && pointer.GetPlacement(true).IsOnSpot &&
-           pointer.GetPlacement(true).Coordinates == column;
+    constexpr bool getPositionAbove = true;
+    const BoardPointer::Placement placement = pointer.GetPlacement(getPositionAbove);
+    return sight.Obstacle.empty() && !pointer.GetBlockUnderCursor() && placement.IsOnSpot &&
+           placement.Coordinates == column;
 }
 
-// A place over the water where the next house may stand.
+// For each place on the water that takes a house, the lowest free cell above it.
 std::vector<Vector3Int> FreeWaterCells()
 {
     const Board& board = Islander::Isle().GetBoard();
     std::vector<Vector3Int> cells;
-    for (int z = FrontRow; z <= 8; ++z)
+    for (int z = FrontRow; z <= BackRow; ++z)
     {
-        for (int x = -6; x <= 6; ++x)
+        for (int x = -FarthestColumn; x <= FarthestColumn; ++x)
         {
             if (!board.GetBlock({x, 0, z}) && CanBuildOn({x, 1, z}))
             {
@@ -120,6 +130,8 @@ bool Islander::Reads(std::string_view text)
 
 Vector3 Islander::Handle(const TownMergeBlock& block)
 {
+    // Neighbours may hide the middle of the cell. Then a house can be reached higher up, an item at an edge or a
+    // corner, and what shows through a house of glass at the middle of its model.
     const Vector3 middle = Isle().GetBoard().PositionOf(block.Coordinates);
     for (const Vector3& offset : {Vector3(0, 0, 0), Vector3(0, 0.5f, 0), Vector3(0, 0.9f, 0), Vector3(0, -0.05f, 0.42f),
                                   Vector3(-0.42f, -0.05f, -0.42f), block.Middle() - block.GetNode().Position()})
@@ -204,6 +216,7 @@ bool Islander::Merge()
     const auto isReady = [&](const TownMergeBlock& block)
     { return block.IsItem() && block.IsShown() && canLevelUp(block) && CanReach(block); };
     const TownMergeBlock* item = Find(isReady);
+    // On full land, any merge makes room.
     if (!item && !Isle().GetBoard().GetNearestFreeGroundBlock({}))
     {
         item = Find(
@@ -216,7 +229,7 @@ bool Islander::Merge()
     }
     if (item)
     {
-        Hold(*item, 0.8);
+        Hold(*item, MergingSeconds);
     }
     return item != nullptr;
 }
@@ -238,7 +251,7 @@ bool Islander::MoveHouseToWater()
         return false;
     }
     const Vector3Int cell = std::ranges::min(cells, {}, [](Vector3Int free)
-                                             { return free.y + (free.z == FrontRow ? StoreysWorthARow : 0); });
+                                             { return free.y + (free.z == FrontRow ? ExtraStoreysInFrontRow : 0); });
     const TownMergeBlock* const top = board.GetBlock(Below(cell));
     Drag(*house, top ? Handle(*top) : board.PositionOf(Below(cell)));
     return true;
@@ -251,7 +264,7 @@ void Islander::PlayOn()
     {
         if (const TownMergeBlock* const crate = Find(Crate()))
         {
-            Hold(*crate, 0.9);
+            Hold(*crate, EmptyingSeconds);
         }
         else
         {
@@ -275,14 +288,14 @@ TownMergeSaveData SettledIsland(int level)
     TownMergeSaveData board;
     board.Playerlevel = level;
     board.TutorialStep = TownMergeEngine::TutorialEnd;
-    int z = static_cast<int>(std::size(Land)) - 2;
+    int z = FrontRowOfLand + static_cast<int>(std::size(Land)) - 1;
     for (const std::string_view row : Land)
     {
         for (int column = 0; column < std::ssize(row); ++column)
         {
             if (row[column] != '.' && std::stoi(std::string(1, row[column]), nullptr, 16) <= level)
             {
-                board.Blocks.push_back({.Coordinates = {column - 4, 0, z}, .ID = "Ground"});
+                board.Blocks.push_back({.Coordinates = {LeftColumnOfLand + column, 0, z}, .ID = "Ground"});
             }
         }
         --z;

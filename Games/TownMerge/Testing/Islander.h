@@ -24,6 +24,9 @@ public:
     static constexpr const char* WorkerButton = "TownMergeGameUIRoot/_workerButton";
     static constexpr const char* WorkerTime = "TownMergeGameUIRoot/_workerTimeText";
 
+    // How long to hold a crate until even the largest is empty.
+    static constexpr double EmptyingSeconds = 0.9;
+
     explicit Islander(Player& player) : _player(player) {}
 
     // The engine of the running scene, which must be initialized already.
@@ -31,13 +34,14 @@ public:
     static bool IsRunning();
     static TownMergeBlock* Find(const Filter& fits) { return Isle().GetBoard().Find(fits); }
     static int Count(const Filter& fits) { return Isle().GetBoard().Count(fits); }
+    // `id` is a block's `ID`, such as "Wood", "Wood Crate" or "Mason". Levels count from 0.
     static Filter Kind(std::string id, int level);
     static Filter Crate();
     // Matches visible houses only.
     static Filter House();
-    // Whether the text is on the game's screen, as the tutorial's text or in a speech bubble.
+    // Whether the text can be read on the game's screen, for example in a speech bubble.
     static bool Reads(std::string_view text);
-    // The point on the block to aim a finger at, whatever stands in front of it.
+    // A point at which a finger reaches the block past its neighbours. The middle of its cell if there is none.
     static Vector3 Handle(const TownMergeBlock& block);
 
     void AwaitIntro();
@@ -55,6 +59,7 @@ public:
     // Makes one move that a good player would make next: raise land, merge, move a house off the land, empty or order a
     // crate.
     void PlayOn();
+    // Fails if the condition still does not hold after `mostMoves` moves.
     void PlayUntil(const Player::Condition& condition, std::string_view what, int mostMoves = 150);
 
 private:

@@ -4,6 +4,7 @@
 
 namespace Corvalenta::TownMerge
 {
+// The numbers are the missions' progress per minute of play.
 PASTIME("TownMerge", {"create-house", 0.4}, {"level-up-by-merge", 6.1}, {"merge-item", 21})
 {
     Islander islander{player};

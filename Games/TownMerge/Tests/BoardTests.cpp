@@ -32,25 +32,33 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
-// In logs: three make a plank, and three planks a house.
-int WoodUnits(int level, int stackCount)
+constexpr int LastLevelWithLand = 14;
+
+bool IsWood(const TownMergeBlock& block)
 {
-    return (stackCount + 1) * static_cast<int>(std::pow(3, level));
+    return block.ID == "Wood" && !block.IsAdBubble;
 }
 
-int WoodOnBoard()
+// How many logs the item was made of.
+int LogsIn(const TownMergeBlock& wood)
 {
-    int units = 0;
+    return (wood.StackCount + 1) * static_cast<int>(std::pow(3, wood.Level));
+}
+
+int LogsOnBoard()
+{
+    int logs = 0;
     for (const auto* list : {&IsleTest::Isle().GetBoard().Blocks(), &IsleTest::Isle().GetBoard().FlyingBlocks()})
     {
         for (const Ref<TownMergeBlock>& block : *list)
         {
-            units += block->ID == "Wood" && !block->IsAdBubble ? WoodUnits(block->Level, block->StackCount) : 0;
+            logs += IsWood(*block) ? LogsIn(*block) : 0;
         }
     }
-    return units;
+    return logs;
 }
 
+// Spreads the logs over the nine tiles of the first land. If there are more, several share a tile.
 std::vector<BlockData> Logs(int count)
 {
     std::vector<BlockData> logs;
@@ -61,165 +69,221 @@ std::vector<BlockData> Logs(int count)
     return logs;
 }
 
-const BlockData WoodCrate{.Coordinates = {-2, 0, -4}, .ID = "Wood Crate"};
+// A crate with five logs.
+const BlockData WoodCrate{.Coordinates = FirstSlot, .ID = "Wood Crate"};
+
+// Does what a tap does, but also while another merge is running.
+void MergeOneInto(Ref<TownMergeBlock> target)
+{
+    constexpr bool mergeSingle = true;
+    const Ref<Animator> noWorker;
+    IsleTest::Isle().GetMerger().MergeIntoBlock(target, mergeSingle, noWorker, CancellationToken{}).Forget();
+}
+
+// Gains a level by the developers' key, and gives the camera time to step back.
+void SkipLevel(IsleTest& game)
+{
+    game.PressKey(Key::L);
+    game.Advance(1.5);
+    game.Hand.AwaitBoard();
+}
+
+// Orders a crate, or taps, holds or drags any item or crate, whatever is going on there.
+void MoveHastily(IsleTest& game, Random& random)
+{
+    std::vector<Ref<TownMergeBlock>> blocks = game.Isle().GetBoard().Blocks();
+    std::erase_if(blocks, [](const auto& block) { return !IsWood(*block) && !block->IsCrate(); });
+    // A drag that begins while the worker merges moves the camera instead. Bring the camera back.
+    FindInScenes<CameraDrag>(Search::Active)->SetPosition({0, 0, -1.2f});
+    game.Hand.AwaitIsland();
+    if (blocks.size() < 4 || random.Chance(0.1f))
+    {
+        constexpr bool premiumContainer = false;
+        game.Isle().CreateContainer(premiumContainer);
+    }
+    else if (const Ref<TownMergeBlock> block = random.Pick(blocks); block && block->House)
+    {
+        // Behind the island, because houses would soon fill the land.
+        game.Isle().GetBoard().Place(*block, {random.Int(-5, 5), 1, 9});
+    }
+    else if (block && random.Chance(0.2f))
+    {
+        game.Drag(Islander::Handle(*block), Vector3(random.Int(-1, 2), 0.9f, random.Int(-1, 2)), 0.1);
+    }
+    else if (block)
+    {
+        game.Hand.Hold(*block, random.Chance(0.6f) ? 0.02 : random.Float(0.2f, 0.7f));
+    }
+    game.Advance(random.Float(0.02f, 0.15f));
+}
 }
 
 TEST(TownMergeMerging, ATapTakesOneAndAHoldFillsTheItemWithNoneTooMany)
 {
     IsleTest game{IslandWith(Logs(8))};
-    game.Hand.Tap(*game.At(0, 0));
+    game.Hand.Tap(*game.On(0, 0));
     game.Advance(0.4);
-    EXPECT_EQ(game.At(0, 0)->StackCount, 1);
-    EXPECT_EQ(game.CountOf("Wood", 0), 7);
+    EXPECT_EQ(game.On(0, 0)->StackCount, 1);
+    EXPECT_EQ(game.CountOf("Wood", Log), 7);
 
     // The hold begins its next merge while the last log is still in the air.
-    game.Hand.Hold(*game.At(-1, 1), 1.5);
+    game.Hand.Hold(*game.On(-1, 1), 1.5);
     game.Advance(0.4);
-    EXPECT_EQ(game.At(-1, 1)->Level, 1);
-    EXPECT_EQ(game.At(-1, 1)->StackCount, 0);
-    EXPECT_EQ(WoodOnBoard(), 8);
-    game.Advance(2.5);
-    EXPECT_EQ(game.Isle().GetProgress().XpCount(), 2);
+    EXPECT_EQ(game.On(-1, 1)->Level, Plank);
+    EXPECT_EQ(game.On(-1, 1)->StackCount, 0);
+    EXPECT_EQ(LogsOnBoard(), 8);
+
+    game.Advance(2.5); // the plank's experience flies to the bar
+    EXPECT_EQ(game.Isle().GetProgress().XpCount(), ExperienceForAPlank);
     EXPECT_TRUE(game.Isle().GetProgress().HasDiscovered("Wood"));
 }
 
 TEST(TownMergeMerging, ATapIsNoHoldOnASlowMachine)
 {
     IsleTest game{IslandWith(Logs(8))};
-    game.GetEngine().GetClock().SetFrameTime(0.21);
-    game.TapWhen([] { return true; }, Islander::Handle(*game.At(0, 0)));
+    game.GetEngine().GetClock().SetFrameTime(0.21); // a finger that stays down for 0.2 s holds
+    game.TapWhen([] { return true; }, Islander::Handle(*game.On(0, 0)));
     game.Advance(1);
-    EXPECT_EQ(game.At(0, 0)->StackCount, 1);
+    EXPECT_EQ(game.On(0, 0)->StackCount, 1);
 }
 
 TEST(TownMergeMerging, AStackLargerThanTheRoomKeepsTheRestAndItsCell)
 {
-    IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1, 0, 1)})};
-    game.Hand.Tap(*game.At(0, 0));
+    IsleTest game{IslandWith({WoodPair(0, 0), WoodPair(1, 1)})};
+    game.Hand.Tap(*game.On(0, 0));
     game.Advance(0.1);
-    EXPECT_TRUE(game.At(1, 1)) << "a crate that is emptied meanwhile would drop something there";
+    EXPECT_TRUE(game.On(1, 1)) << "a crate that is emptied meanwhile would drop something there";
     game.Advance(0.7);
-    EXPECT_EQ(game.At(0, 0)->Level, 1);
-    ASSERT_NE(game.At(1, 1), nullptr);
-    EXPECT_EQ(game.At(1, 1)->StackCount, 0);
-    EXPECT_EQ(game.At(1, 1)->GetNode().Position(), Vector3(1, 1, 1));
+    EXPECT_EQ(game.On(0, 0)->Level, Plank);
+    ASSERT_NE(game.On(1, 1), nullptr);
+    EXPECT_EQ(game.On(1, 1)->StackCount, 0);
+    EXPECT_EQ(game.On(1, 1)->GetNode().Position(), Vector3(1, 1, 1));
     EXPECT_TRUE(game.Hand.Reads("Wood lv. 2"));
 }
 
 TEST(TownMergeMerging, AnItemThatUnitsFlyToIsNotTakenAndOneThatFliesTakesNothing)
 {
     IsleTest game{IslandWith({Wood(-1, -1), Wood(0, 0), Wood(1, 1)})};
-    const Ref<TownMergeBlock> flying = game.At(-1, -1);
-    Merger& merger = game.Isle().GetMerger();
-    merger.MergeIntoBlock(game.At(0, 0), true, nullptr, {}).Forget();
-    merger.MergeIntoBlock(game.At(1, 1), true, nullptr, {}).Forget();
-    merger.MergeIntoBlock(flying, true, nullptr, {}).Forget();
+    const Ref<TownMergeBlock> flying = game.On(-1, -1);
+    MergeOneInto(game.On(0, 0)); // takes the first log on the board, which is `flying`
+    MergeOneInto(game.On(1, 1));
+    MergeOneInto(flying);
     EXPECT_EQ(game.Isle().GetBoard().FlyingBlocks().size(), 1u);
     game.Advance(0.4);
-    EXPECT_EQ(game.At(0, 0)->StackCount, 1);
-    EXPECT_EQ(game.At(1, 1)->StackCount, 0);
+    EXPECT_EQ(game.On(0, 0)->StackCount, 1);
+    EXPECT_EQ(game.On(1, 1)->StackCount, 0);
 }
 
 TEST(TownMergeMerging, ALevelUpUnderTheFingerTakesAMatchAtOnceAndGivesTheCameraBack)
 {
-    IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1), Wood(-1, 1, 1)})};
-    game.Hand.Hold(*game.At(0, 0), 1);
+    IsleTest game{IslandWith({WoodPair(0, 0), Wood(1, 1), Wood(-1, 1, Plank)})};
+    game.Hand.Hold(*game.On(0, 0), 1);
     game.Advance(0.3);
-    EXPECT_EQ(game.At(0, 0)->Level, 1);
-    EXPECT_EQ(game.At(0, 0)->StackCount, 1);
+    EXPECT_EQ(game.On(0, 0)->Level, Plank);
+    EXPECT_EQ(game.On(0, 0)->StackCount, 1);
     EXPECT_TRUE(FindInScenes<CameraDrag>(Search::Active)->IsEnabled());
 }
 
 TEST(TownMergeMerging, ItAdvancesEachKindOfMission)
 {
-    // By its place in the game's list, with what two merges into one house are worth.
-    for (const auto& [mission, progress] : {std::pair{0, 2}, {1, 1}, {2, 1}})
+    const struct
     {
-        SCOPED_TRACE(mission);
+        const char* Name;
+        int Index;    // in the game's list of missions
+        int Progress; // after two planks were merged into a third one
+    } cases[] = {{"merged items", 0, 2}, {"built houses", 1, 1}, {"items that levelled up", 2, 1}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
         IsleTest game{
-            IslandWith({Wood(0, 0, 1), Wood(1, 1, 1), Wood(-1, 1, 1)}),
+            IslandWith({Wood(0, 0, Plank), Wood(1, 1, Plank), Wood(-1, 1, Plank)}),
             {.SavedState = fmt::format(R"({}, "MissionSystemSaveState": {{ "CurrentMissionGameId": "townmerge",
                           "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})",
-                                       IsleTest::Veteran, mission)}};
-        game.Hand.Hold(*game.At(0, 0), 0.8);
+                                       IsleTest::Veteran, c.Index)}};
+        game.Hand.Hold(*game.On(0, 0), 0.8);
         game.Advance(0.1);
-        EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, progress);
+        EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, c.Progress);
         EXPECT_TRUE(game.HasReported(R"(tm_house_created {"type":"Wooden House"})"));
     }
 }
 
 TEST(TownMergeLevels, ExperienceGivesOneLevelAtATimeAndLandOpensWithIt)
 {
+    constexpr int ForSecondLevel = 8, ForThirdLevel = 20;
+    constexpr int TilesOfFirstTwoLevels = 9 + 3;
     IsleTest game{IslandWith({})};
     Progress& progress = game.Isle().GetProgress();
-    game.Hand.Tap(*game.At(2, 0, 0));
-    EXPECT_TRUE(game.At(2, 0, 0)->Sunken);
-    EXPECT_FALSE(game.At(2, 0)->IsShown());
+    game.Hand.Tap(*game.At(StonesTile));
+    EXPECT_TRUE(game.At(StonesTile)->Sunken);
+    EXPECT_FALSE(game.On(StonesTile)->IsShown());
 
-    progress.AddXP(8 + 20);
+    progress.AddXP(ForSecondLevel + ForThirdLevel);
     EXPECT_EQ(progress.PlayerLevel(), 2);
     game.Advance(1);
     EXPECT_TRUE(game.HasReported(R"(tm_player_level_up {"id":"Level 2"})"));
     while (game.Hand.RaiseLand())
     {
         EXPECT_EQ(game.CountLogged("Analytics: tm_raised_first_3_new_pieces"),
-                  game.Isle().GetBoard().GetUnsunkenGroundAmouunt() / 12);
+                  game.Isle().GetBoard().GetUnsunkenGroundAmouunt() == TilesOfFirstTwoLevels ? 1 : 0);
     }
-    EXPECT_EQ(game.Isle().GetBoard().GetUnsunkenGroundAmouunt(), 12);
-    EXPECT_TRUE(game.At(2, 0)->IsShown());
+    EXPECT_EQ(game.Isle().GetBoard().GetUnsunkenGroundAmouunt(), TilesOfFirstTwoLevels);
+    EXPECT_TRUE(game.On(StonesTile)->IsShown());
     EXPECT_TRUE(progress.HasDiscovered("Stone"));
+
     progress.AddXP(1);
     EXPECT_EQ(progress.PlayerLevel(), 3);
 }
 
 TEST(TownMergeLevels, TheLandIsLaidOutForFourteenLevels)
 {
-    IsleTest game{IslandWith({}, 14)};
+    IsleTest game{IslandAtLevel(LastLevelWithLand)};
     EXPECT_EQ(game.Isle().GetBoard().GetUnsunkenGroundAmouunt(), 64);
-    std::vector<int> tiles(15);
+    std::vector<int> tilesByLevel(LastLevelWithLand + 1);
     for (const Ref<TownMergeBlock>& block : game.Isle().GetBoard().Blocks())
     {
-        tiles[block->UnlockLevel] += block->Ground ? 1 : 0;
+        tilesByLevel[block->UnlockLevel] += block->Ground ? 1 : 0;
     }
-    EXPECT_EQ(tiles, (std::vector{0, 9, 3, 4, 4, 4, 4, 4, 4, 4, 4, 4, 5, 5, 6}));
-    EXPECT_EQ(game.Isle().GetProgress().GetLevelXPRequirement(), 1100);
+    EXPECT_EQ(tilesByLevel, (std::vector{0, 9, 3, 4, 4, 4, 4, 4, 4, 4, 4, 4, 5, 5, 6}));
+    EXPECT_EQ(game.Isle().GetProgress().GetLevelXPRequirement(), 1100) << "the last in Scenes.json";
 }
 
 TEST(TownMergeDragging, WhereThingsLand)
 {
-    constexpr Vector3Int Log{-1, 1, -1}, Plank{1, 1, -1}, OnLand{1, 1, 1}, OnWater{-2, 1, -2};
+    constexpr Vector3Int LogCell{-1, 1, -1}, PlankCell{1, 1, -1}, OnLand{1, 1, 1}, OnWater{-2, 1, -2};
     const struct
     {
         const char* Name;
         Vector3Int From;
-        Vector3 Finger;
+        Vector3 Finger; // where it is lifted, in the world
         Vector3Int To;
     } cases[] = {
-        {"item onto land", Log, {0, 0.5f, 0}, {0, 1, 0}},
-        {"item onto item", Log, Plank, Plank},
-        {"item onto water", Log, {0, 0, -2}, Log},
-        {"item onto house", Log, {1, 1.5f, 1}, Log},
+        {"item onto land", LogCell, {0, 0.5f, 0}, {0, 1, 0}},
+        {"item onto item", LogCell, PlankCell, PlankCell},
+        {"item onto water", LogCell, {0, 0, -2}, LogCell},
+        {"item onto house", LogCell, {1, 1.5f, 1}, LogCell},
         {"house onto water", OnLand, {1, 0, -2}, {1, 1, -2}},
         {"house onto sunken land", OnLand, {3, 0, 0}, OnLand},
         {"house onto a crate's slot", OnLand, {0, 0, -4}, OnLand},
         {"house onto house", OnLand, {-2, 1.5f, -2}, {-2, 2, -2}},
-        {"house from land onto item", OnLand, Plank, Plank},
-        {"house from water onto item", OnWater, Plank, OnWater},
+        {"house from land onto item", OnLand, PlankCell, PlankCell},
+        {"house from water onto item", OnWater, PlankCell, OnWater},
         {"house back onto its own spot", OnWater, {-2, 0, -2}, OnWater},
     };
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
-        IsleTest game{IslandWith({Wood(-1, -1), Wood(1, -1, 1), Wood(1, 1, 2), Wood(-2, -2, 2)})};
-        const Ref<TownMergeBlock> dragged = game.At(c.From.x, c.From.z);
-        const Ref<TownMergeBlock> plank = game.At(1, -1);
+        IsleTest game{IslandWith({Wood(-1, -1), Wood(1, -1, Plank), Wood(1, 1, House), Wood(-2, -2, House)})};
+        const Ref<TownMergeBlock> dragged = game.At(c.From);
+        const Ref<TownMergeBlock> plank = game.On(1, -1);
         game.Hand.Drag(*dragged, c.Finger);
         game.Advance(0.6);
         EXPECT_EQ(dragged->Coordinates, c.To);
         EXPECT_EQ(dragged->GetNode().Position(), Vector3(c.To));
         EXPECT_EQ(dragged->GetNode().LocalScale(), Vector3(1));
-        EXPECT_EQ(plank->Coordinates, c.To == Plank ? c.From : Plank);
-        EXPECT_EQ(game.CountLogged("Analytics: tm_moved_house_to_water"), c.To.z == -2 && c.To.y == 1 ? 1 : 0);
+        const bool haveSwapped = c.To == PlankCell;
+        EXPECT_EQ(plank->Coordinates, haveSwapped ? c.From : PlankCell);
+        const bool standsOnWater = c.To.y == 1 && c.To.z == OnWater.z;
+        EXPECT_EQ(game.CountLogged("Analytics: tm_moved_house_to_water"), standsOnWater ? 1 : 0);
     }
 }
 
@@ -230,20 +294,21 @@ TEST(TownMergeDragging, AnItemReturnsFromATileThatIsTaken)
         const char* Name;
         Vector3 Finger;
     } cases[] = {
-        {"beside a settler's feet", {-1.58f, 0.5f, 1.58f}},
+        {"beside the mason's feet", {-1.58f, 0.5f, 1.58f}},
         {"where a stack comes back from a merge", {1, 0.5f, 1}},
     };
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
-        IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1, 0, 1), Wood(-1, -1, 1)}, 8)};
-        const Ref<TownMergeBlock> plank = game.At(-1, -1);
+        IsleTest game{IslandAtLevel(3, {WoodPair(0, 0), WoodPair(1, 1), Wood(-1, -1, Plank)})};
+        const Ref<TownMergeBlock> plank = game.On(-1, -1);
         game.Reaction = 0;
+        // While the plank is being dragged, the pair on (1, 1) flies into the other one, which has room for one log.
         game.OnFrame = [&, frame = 0]() mutable
         {
             if (++frame == 15)
             {
-                game.Isle().GetMerger().MergeIntoBlock(game.At(0, 0), true, nullptr, {}).Forget();
+                MergeOneInto(game.On(0, 0));
             }
         };
         game.Drag(Islander::Handle(*plank), c.Finger);
@@ -254,8 +319,8 @@ TEST(TownMergeDragging, AnItemReturnsFromATileThatIsTaken)
 
 TEST(TownMergeDragging, AnItemThatWasHeldInVainCanStillBeDragged)
 {
-    IsleTest game{IslandWith({Wood(-1, -1), Wood(1, 1, 1)})};
-    const Ref<TownMergeBlock> log = game.At(-1, -1);
+    IsleTest game{IslandWith({Wood(-1, -1), Wood(1, 1, Plank)})};
+    const Ref<TownMergeBlock> log = game.On(-1, -1);
     game.Press(Islander::Handle(*log));
     game.Advance(0.5);
     game.Slide(0.3f, 0.3);
@@ -267,8 +332,9 @@ TEST(TownMergeDragging, AnItemThatWasHeldInVainCanStillBeDragged)
 TEST(TownMergeDragging, AnItemGoesWhereTheFingerIsLiftedAlsoInALongFrame)
 {
     IsleTest game{IslandWith({Wood(-1, -1), Wood(1, 1)})};
-    const Ref<TownMergeBlock> log = game.At(-1, -1);
+    const Ref<TownMergeBlock> log = game.On(-1, -1);
     Input& input = game.GetEngine().Get<Input>();
+    // No frame sees the finger on its way.
     input.Post(FingerDown{0, Spot(Islander::Handle(*log)).Look().Pixel});
     game.Advance(0.02);
     input.Post(FingerUp{0, Spot(Vector3(0, 0.5f, 0)).Look().Pixel});
@@ -278,8 +344,8 @@ TEST(TownMergeDragging, AnItemGoesWhereTheFingerIsLiftedAlsoInALongFrame)
 
 TEST(TownMergeDragging, AHouseLetGoOverAButtonIsSetDown)
 {
-    IsleTest game{IslandWith({Wood(0, 0, 2)})};
-    const Ref<TownMergeBlock> house = game.At(0, 0);
+    IsleTest game{IslandWith({Wood(0, 0, House)})};
+    const Ref<TownMergeBlock> house = game.On(0, 0);
     game.Drag(Islander::Handle(*house), Islander::AddButton);
     game.Advance(0.5);
     EXPECT_EQ(game.Isle().GetTouch().SelectedBlock(), nullptr);
@@ -289,12 +355,12 @@ TEST(TownMergeDragging, AHouseLetGoOverAButtonIsSetDown)
 
 TEST(TownMergeCrates, OneOnFullLandKeepsItsItems)
 {
-    std::vector<BlockData> blocks = Logs(8);
+    std::vector<BlockData> blocks = Logs(8); // one of nine tiles is free
     blocks.push_back(WoodCrate);
     IsleTest game{IslandWith(blocks)};
-    game.Hand.Hold(*game.At(-2, -4, 0), 0.8);
-    EXPECT_EQ(game.CountOf("Wood", 0), 9);
-    EXPECT_EQ(game.At(-2, -4, 0)->ContainerContentCount, 4);
+    game.Hand.Hold(*game.At(FirstSlot), 0.8);
+    EXPECT_EQ(game.CountOf("Wood", Log), 9);
+    EXPECT_EQ(game.At(FirstSlot)->ContainerContentCount, 4);
     EXPECT_TRUE(game.Hand.Reads("Out of space"));
 }
 
@@ -302,30 +368,33 @@ TEST(TownMergeCrates, AHeldButtonFillsTheSlotsWithKnownKindsOnly)
 {
     IsleTest game{IslandWith({})};
     game.Hold(Islander::AddButton, 0.9);
-    EXPECT_EQ(game.CountOf("Wood Crate", 0), 3);
+    EXPECT_EQ(game.CountOf("Wood Crate"), 3);
     EXPECT_TRUE(game.Hand.Reads("Out of space"));
 
     game.Isle().GetCrates().CreateContainerOnGround();
-    EXPECT_TRUE(game.At(0, 0)->IsCrate());
+    EXPECT_TRUE(game.On(0, 0)->IsCrate());
 }
 
 TEST(TownMergeCrates, ATapBuysOnePremiumCrateAndNothingIsPaidWithoutASlot)
 {
-    IsleTest game{IslandWith({WoodCrate}, 1, 100)};
+    TownMergeSaveData board = IslandWith({WoodCrate});
+    board.CoinCount = 100;
+    IsleTest game{board};
     game.Hold(Islander::PremiumButton, 0.4);
     EXPECT_EQ(Islander::Count(Islander::Crate()), 2);
-    EXPECT_EQ(game.SavedBoard().CoinCount, 85);
-    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_premiumGiftPriceText"), "40");
+    EXPECT_EQ(game.SavedBoard().CoinCount, 100 - FirstPremiumPrice);
+    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_premiumGiftPriceText"), "40") << "each costs 25 more than the last";
 
-    game.Tap(Islander::AddButton);
+    game.Tap(Islander::AddButton); // takes the last of the three slots
     game.Tap(Islander::PremiumButton);
-    EXPECT_EQ(game.Isle().GetCoinCount(), 85);
+    EXPECT_EQ(game.Isle().GetCoinCount(), 100 - FirstPremiumPrice);
     EXPECT_EQ(game.SavedRecord().PremiumPurchaseCount, 1);
 }
 
 TEST(TownMergeHouses, OnePaysThreeCoinsAfterFiveSecondsAndThenAtItsInterval)
 {
-    IsleTest game{IslandWith({Wood(0, 0, 2)})};
+    // The interval is 20 seconds, and the coins fly for one more.
+    IsleTest game{IslandWith({Wood(0, 0, House)})};
     game.Await([&] { return game.Isle().GetCoinCount() == 3; }, "it has paid", 6.5);
     game.Advance(19.5);
     EXPECT_EQ(game.Isle().GetCoinCount(), 3);
@@ -364,15 +433,14 @@ TEST(TownMergeBubbles, OneIsNoItemUntilItsAdWasWatchedAndGoesAfterAMinute)
     for (const bool watches : {true, false})
     {
         SCOPED_TRACE(watches);
-        IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1)}),
-                      {.Assets = WoodWith("2, 2", R"({ "Level": 1, "Probability": 1 })")}};
-        game.Hand.Tap(*game.At(0, 0));
+        IsleTest game{IslandWith({WoodPair(0, 0), Wood(1, 1)}), {.Assets = WoodWith(ThreeMakeOne, BubbleForEachPlank)}};
+        game.Hand.Tap(*game.On(0, 0));
         game.Advance(2);
         const Ref<TownMergeBlock> offer = Islander::Find([](const TownMergeBlock& block) { return block.IsAdBubble; });
         ASSERT_TRUE(offer);
-        game.Hand.Tap(*game.At(0, 0));
+        game.Hand.Tap(*game.On(0, 0)); // does not take the plank in the bubble
         game.Advance(55);
-        EXPECT_EQ(WoodOnBoard(), 3);
+        EXPECT_EQ(LogsOnBoard(), 3);
 
         // The minute ends while the advertisement is shown.
         game.Hand.Tap(*offer);
@@ -394,13 +462,13 @@ TEST(TownMergeWorker, HeOrdersEmptiesAndMergesForAMinuteThatStandsStillInTheShop
     game.Tap(Islander::WorkerButton);
     game.Advance(10.5);
     EXPECT_EQ(game.TextOf(Islander::WorkerTime), "50s");
-    EXPECT_GT(game.CountOf("Wood", 1) + game.CountOf("Wood", 2), 0);
+    EXPECT_GT(game.CountOf("Wood", Plank) + game.CountOf("Wood", House), 0);
 
     game.Isle().Services().Meta.OpenShop("test");
     game.Advance(2);
-    const int units = WoodOnBoard();
+    const int units = LogsOnBoard();
     game.Advance(8);
-    EXPECT_EQ(WoodOnBoard(), units);
+    EXPECT_EQ(LogsOnBoard(), units);
     EXPECT_TRUE(game.Hand.Reads("50s"));
 }
 
@@ -410,7 +478,7 @@ TEST(TownMergeWorker, HeStaysInTheAirWhileHeEmptiesACrate)
     game.Tap(Islander::WorkerButton);
     const Node& figure = FindNode("Worker")->GetBelow<Animator>(Search::Active)->GetNode();
     float height = 0;
-    float steepestFall = 0;
+    float steepestFall = 0; // within one frame
     const auto hasLanded = [&]()
     {
         const float before = std::exchange(height, figure.LocalPosition().y);
@@ -419,18 +487,19 @@ TEST(TownMergeWorker, HeStaysInTheAirWhileHeEmptiesACrate)
     };
     game.Await(hasLanded, "he has emptied the crate", 5);
     EXPECT_LT(steepestFall, 0.3f);
-    EXPECT_FALSE(game.At(-2, -4, 0));
+    EXPECT_FALSE(game.At(FirstSlot));
     EXPECT_EQ(figure.LocalScale(), Vector3(1));
 }
 
 TEST(TownMergeWorker, HeIsRefusedAloudOnlyOnce)
 {
-    std::vector<BlockData> houses{WoodCrate};
-    for (int i = 0; i < 9; ++i)
+    std::vector<BlockData> blocks = Logs(9);
+    for (BlockData& block : blocks)
     {
-        houses.push_back(Wood(i % 3 - 1, i / 3 - 1, 2));
+        block.Level = House;
     }
-    IsleTest game{IslandWith(houses)};
+    blocks.push_back(WoodCrate);
+    IsleTest game{IslandWith(blocks)};
     game.Tap(Islander::WorkerButton);
     game.Advance(10);
     EXPECT_EQ(std::ranges::count(game.GetEngine().Get<Audio>().Plays(), "Sounds/Denied", &AudioPlay::Clip), 1);
@@ -439,110 +508,90 @@ TEST(TownMergeWorker, HeIsRefusedAloudOnlyOnce)
 
 TEST(TownMergeWorker, AMergeThatTimesOutLeavesTheBoardToBeTouched)
 {
+    // Merging so many logs into one takes longer than the worker may need for a job.
     IsleTest game{IslandWith(Logs(45)), {.Assets = WoodWith("100")}};
     game.Tap(Islander::WorkerButton);
     game.Await([&] { return game.CountLogged("Worker routine timed out") == 1; }, "he gives up");
     EXPECT_FALSE(game.Isle().GetMerger().IsMerging());
     game.Advance(5.5);
-    EXPECT_EQ(game.TextOf(Islander::WorkerTime), "50s");
+    EXPECT_EQ(game.TextOf(Islander::WorkerTime), "50s") << "ten of his sixty seconds are over";
 }
 
 TEST(TownMergeUnits, NoneAreWonOrLostByQuickFingersTheWorkerAndRestarts)
 {
-    // No land is raised, so all crates hold wood.
-    IsleTest game{IslandWith({}), {.Assets = WoodWith("2, 2", R"({ "Level": 1, "Probability": 0.2 })")}};
+    // No more land is raised, so all crates hold wood.
+    IsleTest game{IslandWith({}), {.Assets = WoodWith(ThreeMakeOne, R"({ "Level": 1, "Probability": 0.2 })")}};
     Shared::DealWithMetaLayer(game);
     game.Reaction = 0;
     Random random{26};
 
-    // What is on the board and in its crates must be what the crates came with.
-    std::vector<Ref<TownMergeBlock>> seen;
-    int expected = 0;
-    const auto isItem = [](const auto& block) { return block->ID == "Wood" && !block->IsAdBubble; };
-    const auto count = [&]
+    // The logs on the board and in its crates must always be as many as the crates have brought.
+    std::vector<Ref<TownMergeBlock>> knownBlocks;
+    int brought = 0;
+    const auto countLogs = [&]
     {
-        int units = WoodOnBoard();
+        int logs = LogsOnBoard();
         for (const Ref<TownMergeBlock>& block : game.Isle().GetBoard().Blocks())
         {
-            units += block->IsCrate() ? block->ContainerContentCount : 0;
-            if (block->IsCrate() && std::ranges::count(seen, block) == 0)
+            logs += block->IsCrate() ? block->ContainerContentCount : 0;
+            if (block->IsCrate() && std::ranges::count(knownBlocks, block) == 0)
             {
-                seen.push_back(block);
-                expected += block->ContainerContentCount + block->ItemsGiven();
+                knownBlocks.push_back(block);
+                brought += block->ContainerContentCount + block->ItemsGiven();
             }
         }
-        return units;
+        return logs;
     };
     int wrongFrames = 0;
     for (int visit = 0; visit < 6; ++visit)
     {
         game.OnFrame = [&]
         {
-            const int units = count();
-            wrongFrames += units != expected ? 1 : 0;
+            const int logs = countLogs();
+            wrongFrames += logs != brought ? 1 : 0;
         };
         game.Isle().AddWorkerTime();
         for (int move = 0; move < 120; ++move)
         {
-            std::vector<Ref<TownMergeBlock>> blocks = game.Isle().GetBoard().Blocks();
-            std::erase_if(blocks, [&](const auto& block) { return !isItem(block) && !block->IsCrate(); });
-            // A drag that begins while the worker merges moves the camera instead.
-            FindInScenes<CameraDrag>(Search::Active)->SetPosition({0, 0, -1.2f});
-            game.Hand.AwaitIsland();
-            if (blocks.size() < 4 || random.Chance(0.1f))
-            {
-                game.Isle().CreateContainer(false);
-            }
-            else if (const Ref<TownMergeBlock> block = random.Pick(blocks); block && block->House)
-            {
-                game.Isle().GetBoard().Place(*block, {random.Int(-5, 5), 1, 9});
-            }
-            else if (block && random.Chance(0.2f))
-            {
-                game.Drag(Islander::Handle(*block), Vector3(random.Int(-1, 2), 0.9f, random.Int(-1, 2)), 0.1);
-            }
-            else if (block)
-            {
-                game.Hand.Hold(*block, random.Chance(0.6f) ? 0.02 : random.Float(0.2f, 0.7f));
-            }
-            game.Advance(random.Float(0.02f, 0.15f));
+            MoveHastily(game, random);
         }
         game.OnFrame = nullptr;
-        count();
+        countLogs();
+
         game.Reopen();
-        seen.assign(game.Isle().GetBoard().Blocks().begin(), game.Isle().GetBoard().Blocks().end());
-        const int units = count();
-        ASSERT_EQ(units, expected) << "after visit " << visit;
+        knownBlocks.assign(game.Isle().GetBoard().Blocks().begin(), game.Isle().GetBoard().Blocks().end());
+        const int logs = countLogs();
+        ASSERT_EQ(logs, brought) << "after visit " << visit;
     }
     EXPECT_EQ(wrongFrames, 0);
-    EXPECT_GT(expected, 150);
+    EXPECT_GT(brought, 150);
 }
 
 TEST(TownMergeView, AHouseIsOfGlassWhileItHidesAnItemAndAFingerReachesThrough)
 {
-    IsleTest game{IslandWith({Wood(0, -1, 2), Wood(0, 0), Wood(1, 1)})};
-    const Renderer& walls = *game.At(0, -1)->GetNode().FindBelow("_houseBase")->Get<Renderer>();
+    IsleTest game{IslandWith({Wood(0, -1, House), Wood(0, 0), Wood(1, 1)})};
+    const Renderer& walls = *game.On(0, -1)->GetNode().FindBelow("_houseBase")->Get<Renderer>();
     game.Advance(3);
     EXPECT_EQ(walls.GetTint().A, 1) << "it is new";
     game.Advance(3);
     EXPECT_LT(walls.GetTint().A, 0.5f);
 
-    game.Tap(game.At(0, 0)->Middle());
+    game.Tap(game.On(0, 0)->Middle());
     game.Advance(1);
-    EXPECT_EQ(game.At(0, 0)->StackCount, 1);
+    EXPECT_EQ(game.On(0, 0)->StackCount, 1);
 
-    game.Drag(game.At(0, 0)->Middle(), Vector3(1, 0.5f, 1), 0.2);
+    game.Drag(game.On(0, 0)->Middle(), Vector3(1, 0.5f, 1), 0.2);
     game.Advance(1);
     EXPECT_EQ(walls.GetTint().A, 1);
 }
 
 TEST(TownMergeView, AFingerReachesThroughGlassForNoStackThatIsFlying)
 {
-    IsleTest game{IslandWith({Wood(0, -1, 2), Wood(0, 0, 0, 1), Wood(1, 1, 0, 1)})};
-    const Ref<TownMergeBlock> stack = game.At(0, 0);
-    game.Await([&] { return stack->IsBehindGlass; }, "the house has turned to glass");
+    IsleTest game{IslandWith({Wood(0, -1, House), WoodPair(0, 0), WoodPair(1, 1)})};
+    const Ref<TownMergeBlock> stack = game.On(0, 0);
+    game.Await([&] { return stack->IsBehindGlass; }, "the house hides the stack");
     game.Reaction = 0;
-    game.Isle().GetMerger().MergeIntoBlock(game.At(1, 1), true, nullptr, {}).Forget();
+    MergeOneInto(game.On(1, 1));
     game.Press(stack->Middle());
     ASSERT_TRUE(stack->IsFlying);
     EXPECT_NE(game.Isle().GetTouch().SelectedBlock(), stack.Get());
@@ -550,35 +599,34 @@ TEST(TownMergeView, AFingerReachesThroughGlassForNoStackThatIsFlying)
 
 TEST(TownMergeView, ARoofAloneTurnsItsHouseToGlassToo)
 {
-    IsleTest game{IslandWith({Wood(0, -2, 2), Wood(0, -2, 2), Wood(0, 0)}, 10)};
-    game.Isle().GetBoard().Place(*game.At(0, -2), {0, 2, -2});
-    game.Isle().GetBoard().CheckHouseBlocks();
+    // At level 10 the camera has stepped back: it sees the log above the walls, but not above the roof.
+    const Vector3Int secondStorey{0, 2, -2};
+    IsleTest game{IslandAtLevel(
+        10, {Wood(0, -2, House), {.Coordinates = secondStorey, .ID = "Wood", .Level = House}, Wood(0, 0)})};
     game.Advance(6);
-    EXPECT_LT(game.At(0, -2, 2)->GetNode().FindBelow("_houseBase")->Get<Renderer>()->GetTint().A, 0.5f);
+    EXPECT_LT(game.At(secondStorey)->GetNode().FindBelow("_houseBase")->Get<Renderer>()->GetTint().A, 0.5f);
 }
 
 TEST(TownMergeView, ASettlerIsOfGlassWhileHeHidesAnItem)
 {
-    IsleTest game{IslandWith({Wood(-2, 3)}, 8)};
-    const Renderer& coat = *game.At(-2, 2)->GetNode().FindBelow("Body")->Get<Renderer>();
+    IsleTest game{IslandAtLevel(8, {Wood(-2, 3)})}; // right behind the mason
+    const Renderer& coat = *game.On(MasonsTile)->GetNode().FindBelow("Body")->Get<Renderer>();
     game.Advance(3);
     EXPECT_LT(coat.GetTint().A, 0.5f);
 
-    game.Drag(game.At(-2, 3)->Middle(), Vector3(1, 0.5f, 1), 0.2);
+    game.Drag(game.On(-2, 3)->Middle(), Vector3(1, 0.5f, 1), 0.2);
     game.Advance(1);
     EXPECT_EQ(coat.GetTint().A, 1);
 }
 
 TEST(TownMergeView, AllLandStaysInSightAsItGrows)
 {
-    IsleTest game{IslandWith({}, 1), {.Engine = {.HasDeveloperTools = true}}};
-    // Below the mission panel, and above the level bar.
+    IsleTest game{IslandWith({}), {.Engine = {.HasDeveloperTools = true}}};
+    // Below the mission panel, and above the level bar, in pixels of a screen of 1080 x 1920.
     const Rect free{{20, 400}, {1040, 1040}};
-    while (game.Isle().GetProgress().PlayerLevel() < 14)
+    while (game.Isle().GetProgress().PlayerLevel() < LastLevelWithLand)
     {
-        game.PressKey(Key::L);
-        game.Advance(1.5);
-        game.Hand.AwaitBoard();
+        SkipLevel(game);
         for (const Ref<TownMergeBlock>& tile : game.Isle().GetBoard().Blocks())
         {
             if (tile->Ground && tile->UnlockLevel <= game.Isle().GetProgress().PlayerLevel())
@@ -591,7 +639,7 @@ TEST(TownMergeView, AllLandStaysInSightAsItGrows)
 
 TEST(TownMergeView, IsTheSameAgainAfterTheWindowWasNarrow)
 {
-    IsleTest game{IslandWith({}, 1)};
+    IsleTest game{IslandWith({})};
     CameraDrag& view = *FindInScenes<CameraDrag>(Search::Active);
     const float distance = view.Distance();
     const auto widen = [&](float width) { game.GetEngine().Get<Screen>().Size.Set({width, 1920}); };
@@ -613,14 +661,12 @@ TEST(TownMergeView, StepsBackAsFarInANarrowWindow)
     std::vector<float> distances;
     for (const float width : {1080.0f, 660.0f})
     {
-        IsleTest game{IslandWith({}, 1), {.Engine = {.HasDeveloperTools = true}}};
+        IsleTest game{IslandWith({}), {.Engine = {.HasDeveloperTools = true}}};
         auto& size = game.GetEngine().Get<Screen>().Size;
         size = Vector2(width, 1920);
-        while (game.Isle().GetProgress().PlayerLevel() < 14)
+        while (game.Isle().GetProgress().PlayerLevel() < LastLevelWithLand)
         {
-            game.PressKey(Key::L);
-            game.Advance(1.5);
-            game.Hand.AwaitBoard();
+            SkipLevel(game);
         }
         size = Vector2(1080, 1920);
         distances.push_back(FindInScenes<CameraDrag>(Search::Active)->Distance());

@@ -2,28 +2,16 @@
 
 #include "Application/Testing/ShellTest.h"
 #include "Games/TownMerge/Scripts/Rules/Progress.h"
-#include "Games/TownMerge/Testing/Islander.h"
+#include "Games/TownMerge/Tests/Islands.h"
 
 #include <string>
-#include <vector>
 
 namespace Corvalenta::TownMerge
 {
-// Logs, planks and wooden houses, standing on the first land.
-inline BlockData Wood(int x, int z, int level = 0, int stackCount = 0)
-{
-    return {.Coordinates = {x, 1, z}, .ID = "Wood", .Level = level, .StackCount = stackCount};
-}
+constexpr int FirstPremiumPrice = 15; // `StartPremiumCost` in Items.json
 
-inline TownMergeSaveData IslandWith(const std::vector<BlockData>& blocks, int level = 1, int coins = 0)
-{
-    TownMergeSaveData board = SettledIsland(level);
-    board.Blocks.insert(board.Blocks.end(), blocks.begin(), blocks.end());
-    board.CoinCount = coins;
-    return board;
-}
-
-// Assets that put other numbers in place of the wood's.
+// Assets that give wood other numbers: `requirements` says for each level how many more of the same an item needs to
+// level up, and `bubbleRows` at which new levels, and how probably, the player is offered a second one in a bubble.
 inline std::string WoodWith(const std::string& requirements, const std::string& bubbleRows = "")
 {
     return R"({ "key": "TownMerge/Items/Wood", "template": { "base": "TownMerge/Item",
@@ -34,11 +22,16 @@ inline std::string WoodWith(const std::string& requirements, const std::string& 
            bubbleRows + "] } } } } }";
 }
 
-// The game in the whole shell, on a saved board that waits for its first touch. The player has his free tokens, and
-// unless the assets say otherwise wood offers no bubbles.
+constexpr int ExperienceForAPlank = 2, ExperienceForAHouse = 5; // as `WoodWith` says
+constexpr const char* ThreeMakeOne = "2, 2";
+constexpr const char* BubbleForEachPlank = R"({ "Level": 1, "Probability": 1 })";
+
+// The game in the whole shell, on a saved board that waits for its first touch. Unless the assets say otherwise, wood
+// offers no bubbles.
 class IsleTest : public Application::ShellTest
 {
 public:
+    // A player who has his free tokens already, and may leave the game for another one.
     static constexpr const char* Veteran = R"("UnlockedGames": ["townmerge", "examplegame"],
         "BoostTokens": { "TokenCount": 50, "HasReceivedFreeTutorialTokensPerGame": ["townmerge"] })";
 
@@ -49,8 +42,11 @@ public:
     }
 
     static TownMergeEngine& Isle() { return Islander::Isle(); }
-    static TownMergeBlock* At(int x, int z, int y = 1) { return Isle().GetBoard().GetBlock({x, y, z}); }
-    static int CountOf(const char* id, int level) { return Islander::Count(Islander::Kind(id, level)); }
+    // `At` finds the block in exactly this cell, and `On` what stands on the tile or water there, in layer 1.
+    static TownMergeBlock* At(Vector3Int cell) { return Isle().GetBoard().GetBlock(cell); }
+    static TownMergeBlock* On(Vector3Int tile) { return At(Above(tile)); }
+    static TownMergeBlock* On(int x, int z) { return On(Vector3Int(x, 0, z)); }
+    static int CountOf(const char* id, int level = 0) { return Islander::Count(Islander::Kind(id, level)); }
 
     TownMergeSaveState SavedRecord() const { return Record<TownMergeSaveState>("townmerge.json"); }
     TownMergeSaveData SavedBoard() const
@@ -70,7 +66,7 @@ private:
     {
         options.RealGame = "TownMerge";
         options.SavedState = options.SavedState.empty() ? Veteran : options.SavedState;
-        options.Assets = options.Assets.empty() ? WoodWith("2, 2") : options.Assets;
+        options.Assets = options.Assets.empty() ? WoodWith(ThreeMakeOne) : options.Assets;
         options.Files.merge(FilesWith(board));
         return options;
     }

@@ -13,7 +13,13 @@ using namespace Corvalenta;
 
 namespace
 {
-// Remembers that merging is how it goes on, for the words do not stay.
+// Three rows of five, from the back to the front, and then again from the beginning.
+Vector3 BuildingPlace(int tap)
+{
+    return Vector3(tap % 5 - 2, 0, 2 - tap / 5 % 3 * 2);
+}
+
+// A player who does only what the texts ask for. The text about merging does not stay, so he remembers it.
 Shared::Round ObeyTutorial(Player& player)
 {
     using TownMerge::Islander;
@@ -27,7 +33,7 @@ Shared::Round ObeyTutorial(Player& player)
         {
             if (taps > 0 || Islander::Reads("tap anywhere"))
             {
-                player.Tap(Vector3(taps % 5 - 2, 0, 2 - taps / 5 % 3 * 2));
+                player.Tap(BuildingPlace(taps));
                 ++taps;
             }
             player.Advance(0.3);
@@ -48,7 +54,7 @@ Shared::Round ObeyTutorial(Player& player)
         }
         else if (Islander::Reads("dispense"))
         {
-            islander.Hold(*Islander::Find(Islander::Crate()), 0.9);
+            islander.Hold(*Islander::Find(Islander::Crate()), Islander::EmptyingSeconds);
         }
         else if (canMerge)
         {
@@ -65,7 +71,8 @@ Shared::Round ObeyTutorial(Player& player)
 
 TEST(TownMergeFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("TownMerge", 160), "");
+    constexpr double seconds = 160;
+    EXPECT_EQ(CheckRandomFingers("TownMerge", seconds), "");
 }
 
 TEST(TownMergeStandstill, NothingHappensBelowTheListOfGames)
@@ -84,11 +91,11 @@ TEST(TownMergeRestarts, LeaveAWayToTheEndOfTheTutorial)
     EXPECT_EQ(Shared::CheckTutorialRestarts({"TownMerge", &ObeyTutorial, areOver}), "");
 }
 
-// Each piece of land that he raises brings a star.
+// Each tile that the player raises brings a star.
 TEST(TownMergeRestarts, PayEverythingOnce)
 {
     TownMerge::TownMergeSaveData board = TownMerge::SettledIsland(1);
-    board.Playerlevel = 3;
+    board.Playerlevel = 3; // so seven tiles can be raised
     const auto raiseLand = [](Player& player) -> Shared::Round
     {
         TownMerge::Islander islander{player};

@@ -21,7 +21,7 @@ using namespace Application;
 TEST(TownMergeSaving, ALiftSavesTheLogThatIsStillFlying)
 {
     IsleTest game{IslandWith({Wood(0, 0), Wood(1, 1)})};
-    game.Hand.Tap(*game.At(0, 0));
+    game.Hand.Tap(*game.On(0, 0));
     game.Advance(0.05);
     ASSERT_EQ(game.Isle().GetBoard().FlyingBlocks().size(), 1u);
     EXPECT_THAT(
@@ -35,10 +35,10 @@ TEST(TownMergeSaving, ALiftSavesTheLogThatIsStillFlying)
 TEST(TownMergeSaving, ALogIsSavedAsGrownWithTheStarForIt)
 {
     IsleTest game{IslandWith({Wood(0, 0), Wood(1, 1), Wood(-1, 1), Wood(1, -1), Wood(-1, -1)})};
-    game.Hand.Tap(*game.At(0, 0));
+    game.Hand.Tap(*game.On(0, 0));
     const auto isPaid = [&] { return game.Saved().MissionRoadSaveState->TotalStarsGained() > 0; };
     game.Hand.PlayUntil(isPaid, "a log has grown");
-    EXPECT_EQ(std::ranges::count(game.SavedBoard().Blocks, 1, &BlockData::Level), 1);
+    EXPECT_EQ(std::ranges::count(game.SavedBoard().Blocks, Plank, &BlockData::Level), 1);
 }
 
 TEST(TownMergeSaving, CoinsExperienceAndCratesAreSavedWithinFiveSecondsEvenIfTheyNeverStopChanging)
@@ -61,22 +61,24 @@ TEST(TownMergeSaving, CoinsExperienceAndCratesAreSavedWithinFiveSecondsEvenIfThe
 
 TEST(TownMergeSaving, TheCoinsOfAnAdvertisementAreSavedAsSoonAsItHasEnded)
 {
+    constexpr int CoinsForAd = 60; // `CoinsForAdAmount` in Items.json
     IsleTest game{IslandWith({})};
     game.Advance(5);
     Shared::WatchRewardedAd(game, Islander::AdButton);
     game.Advance(0.1);
-    EXPECT_EQ(game.SavedBoard().CoinCount, 60);
+    EXPECT_EQ(game.SavedBoard().CoinCount, CoinsForAd);
 }
 
 TEST(TownMergeSaving, WhatIsStillFlyingAtTheEndOfAVisitCounts)
 {
-    IsleTest game{IslandWith({}, 3)};
+    constexpr int ForFourthLevel = 35;
+    IsleTest game{IslandAtLevel(3)};
     game.Isle().GetUI().Coins().AddCoinFromWorld({}, 600);
-    game.Isle().GetUI().AddXPFromWorld({}, 36, 0, 1);
+    game.Isle().GetUI().AddXPFromWorld({}, ForFourthLevel + 1, 0, 1); // one a second
     game.Advance(3);
     game.Reopen();
     EXPECT_EQ(game.Isle().GetCoinCount(), 600);
-    EXPECT_EQ(game.Isle().GetProgress().PlayerLevel(), 4) << "35 are enough for that";
+    EXPECT_EQ(game.Isle().GetProgress().PlayerLevel(), 4);
     EXPECT_EQ(game.Isle().GetProgress().XpCount(), 1);
 
     game.Isle().GetUI().Coins().AddCoinFromWorld({}, 600);
@@ -86,28 +88,32 @@ TEST(TownMergeSaving, WhatIsStillFlyingAtTheEndOfAVisitCounts)
 
 TEST(TownMergeSaving, APremiumCrateComesBackAsOneWithWhatIsLeftInIt)
 {
-    IsleTest game{IslandWith({}, 1, 15)};
+    TownMergeSaveData board = IslandWith({});
+    board.CoinCount = FirstPremiumPrice;
+    IsleTest game{board};
     game.Tap(Islander::PremiumButton);
     game.Advance(0.5);
-    game.Hand.Hold(*game.At(-2, -4, 0), 0.15);
-    ASSERT_EQ(game.CountOf("Wood", 1), 2);
+    game.Hand.Hold(*game.At(FirstSlot), 0.15);
+    ASSERT_EQ(game.CountOf("Wood", Plank), 2);
+
     game.Reopen();
-    EXPECT_TRUE(game.At(-2, -4, 0)->GetNode().FindBelow("_premiumIndicator")->IsActive());
-    game.Hand.Hold(*game.At(-2, -4, 0), 1);
-    EXPECT_EQ(game.CountOf("Wood", 1), 5);
-    EXPECT_EQ(game.At(-2, -4, 0), nullptr);
+    EXPECT_TRUE(game.At(FirstSlot)->GetNode().FindBelow("_premiumIndicator")->IsActive());
+    game.Hand.Hold(*game.At(FirstSlot), 1);
+    EXPECT_EQ(game.CountOf("Wood", Plank), 5);
+    EXPECT_EQ(game.At(FirstSlot), nullptr);
 }
 
 TEST(TownMergeLoading, RecordsReplaceOnlyAuthoredBlocks)
 {
-    TownMergeSaveData board = IslandWith({Wood(0, 0), Wood(0, 0, 1), {.Coordinates = {1, 1, 1}, .ID = "Kelp"}}, 3);
+    TownMergeSaveData board =
+        IslandAtLevel(3, {Wood(0, 0), Wood(0, 0, Plank), {.Coordinates = {1, 1, 1}, .ID = "Kelp"}});
     board.CompletedCharacterBlocks = {"Mason"};
     IsleTest game{board};
-    EXPECT_EQ(game.CountOf("Wood", 0) + game.CountOf("Wood", 1), 2);
+    EXPECT_EQ(game.CountOf("Wood", Log) + game.CountOf("Wood", Plank), 2) << "although they share a cell";
     EXPECT_EQ(game.CountLogged("Block prefab not found for ID: Kelp"), 1);
-    EXPECT_EQ(game.CountOf("Stone", 0), 0) << "its land is raised, so it was used";
-    EXPECT_FALSE(Islander::Find(Islander::Kind("Orange", 0))->IsShown());
-    EXPECT_EQ(game.CountOf("Mason", 0), 0);
+    EXPECT_EQ(game.CountOf("Stone"), 0) << "its land is raised, so it was used";
+    EXPECT_FALSE(Islander::Find(Islander::Kind("Orange", 0))->IsShown()) << "its land is still sunken";
+    EXPECT_EQ(game.CountOf("Mason"), 0);
     EXPECT_FALSE(Islander::Find(Islander::Kind("Swimmer", 0))->IsShown());
 }
 
@@ -116,21 +122,22 @@ TEST(TownMergeLoading, NumbersThatCannotBeAreTakenAsTheNearestThatCan)
     TownMergeSaveData board =
         IslandWith({Wood(-1, 0, -3, -3),
                     Wood(0, 0, 99, 99),
-                    Wood(1, 0, 1, 2),
-                    {.Coordinates = {0, 0, -4}, .ID = "Wood Crate", .Level = INT_MAX, .StackCount = INT_MAX},
-                    {.Coordinates = {INT_MIN, INT_MAX, 0}, .ID = "Wood", .Level = 2}},
-                   1, INT_MAX);
+                    Wood(1, 0, Plank, 2), // three planks, which would be a house
+                    {.Coordinates = SecondSlot, .ID = "Wood Crate", .Level = INT_MAX, .StackCount = INT_MAX},
+                    {.Coordinates = {INT_MIN, INT_MAX, 0}, .ID = "Wood", .Level = House}});
+    board.CoinCount = INT_MAX;
     board.Playerlevel = INT_MAX;
     board.XpCount = -5;
     IsleTest game{board, {.Files = FilesWith(board, INT_MAX)}};
-    EXPECT_EQ(game.At(-1, 0)->Level + game.At(-1, 0)->StackCount, 0);
-    EXPECT_EQ(game.At(0, 0)->Level, 2);
-    EXPECT_EQ(game.At(1, 0)->StackCount, 1);
-    EXPECT_EQ(game.At(0, -4, 0)->ContainerContentCount, 1);
+    EXPECT_EQ(game.On(-1, 0)->Level + game.On(-1, 0)->StackCount, 0);
+    EXPECT_EQ(game.On(0, 0)->Level, House);
+    EXPECT_EQ(game.On(1, 0)->StackCount, 1);
+    EXPECT_EQ(game.At(SecondSlot)->ContainerContentCount, 1);
     EXPECT_EQ(game.Isle().GetProgress().XpCount(), 0);
-    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_premiumGiftPriceText"), "99999");
+    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_premiumGiftPriceText"), "99999") << "the highest price";
+
     game.Isle().GetProgress().AddXP(1000);
-    game.Advance(7);
+    game.Advance(7); // the houses pay
     EXPECT_EQ(game.Isle().GetCoinCount(), INT_MAX);
 }
 
@@ -165,23 +172,23 @@ TEST(TownMergeLoading, AMissingConfigurationOrEngineFailsTheRunWithOneLine)
 TEST(TownMergeLoading, ARequirementBelowOneCountsAsOne)
 {
     IsleTest game{IslandWith({Wood(0, 0), Wood(1, 1)}), {.Assets = WoodWith("-4")}};
-    game.Hand.Tap(*game.At(0, 0));
+    game.Hand.Tap(*game.On(0, 0));
     game.Advance(0.4);
-    EXPECT_EQ(game.At(0, 0)->Level, 1);
+    EXPECT_EQ(game.On(0, 0)->Level, Plank);
 }
 
 TEST(TownMergeLeaving, TheGameCanBeLeftAtAwkwardMoments)
 {
     const std::pair<const char*, std::function<void(IsleTest&)>> moments[] = {
         {"the worker at work", [](IsleTest& game) { game.Tap(Islander::WorkerButton); }},
-        {"a settler telling his wish", [](IsleTest& game) { game.Hand.Tap(*game.At(-2, 2)); }},
-        {"a bubble up", [](IsleTest& game) { game.Hand.Hold(*game.At(0, 0), 0.8); }},
+        {"a settler telling his wish", [](IsleTest& game) { game.Hand.Tap(*game.On(MasonsTile)); }},
+        {"a bubble up", [](IsleTest& game) { game.Hand.Hold(*game.On(0, 0), 0.8); }},
     };
     for (const auto& [name, reach] : moments)
     {
         SCOPED_TRACE(name);
-        IsleTest game{IslandWith({Wood(0, 0), Wood(1, 1), Wood(-1, 1)}, 3),
-                      {.Assets = WoodWith("2, 2", R"({ "Level": 1, "Probability": 1 })")}};
+        IsleTest game{IslandAtLevel(3, {Wood(0, 0), Wood(1, 1), Wood(-1, 1)}),
+                      {.Assets = WoodWith(ThreeMakeOne, BubbleForEachPlank)}};
         reach(game);
         Shared::LeaveForGame(game, "ExampleGame");
         game.Advance(3);

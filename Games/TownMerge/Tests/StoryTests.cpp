@@ -17,13 +17,28 @@ using namespace Application;
 
 namespace
 {
+constexpr Vector3Int MayorsTile{-3, 0, 3}, GardenersTile{2, 0, 3}, CottagesTile{-1, 0, 4};
+const BlockData StoneHouse{.Coordinates = {1, 1, -1}, .ID = "Stone", .Level = 2};
+constexpr int HousesForTheMayor = 25;
+constexpr int ExperienceForAWish = 6; // three bursts of two
+
+// The two steps of the tutorial, in which the swimmer needs land, and then a house.
+constexpr int RaisingLesson = 0, MergingLesson = 1;
+
+TownMergeSaveData InMergingLesson(const std::vector<BlockData>& blocks)
+{
+    TownMergeSaveData board = IslandAtLevel(2, blocks);
+    board.TutorialStep = MergingLesson;
+    return board;
+}
+
 // In rows on the water behind the island.
 std::vector<BlockData> WoodenHouses(int count)
 {
     std::vector<BlockData> houses;
     for (int i = 0; i < count; ++i)
     {
-        houses.push_back(Wood(i % 10 - 5, 9 + i / 10, 2));
+        houses.push_back(Wood(i % 10 - 5, 9 + i / 10, House));
     }
     return houses;
 }
@@ -55,9 +70,9 @@ TEST(TownMergeStory, ANewPlayersMilestonesAreReportedInOrder)
 
 TEST(TownMergeTutorial, AStepThatIsRepeatedTakesNoLevelAway)
 {
-    for (const int step : {0, 1})
+    for (const int step : {RaisingLesson, MergingLesson})
     {
-        TownMergeSaveData board = IslandWith({}, 2);
+        TownMergeSaveData board = IslandAtLevel(2);
         board.TutorialStep = step;
         IsleTest game{board};
         game.Hand.AwaitText("item containers");
@@ -69,11 +84,9 @@ TEST(TownMergeTutorial, AStepThatIsRepeatedTakesNoLevelAway)
 
 TEST(TownMergeTutorial, TheSwimmerIsStillColdAfterARestart)
 {
-    TownMergeSaveData board = IslandWith({{.Coordinates = {-1, 1, 0}, .ID = "Swimmer", .Character = true}}, 2);
-    board.TutorialStep = 1;
-    IsleTest game{board};
+    IsleTest game{InMergingLesson({{.Coordinates = {-1, 1, 0}, .ID = "Swimmer", .Character = true}})};
     game.Hand.AwaitText("item containers");
-    game.Hand.Tap(*game.At(-1, 0));
+    game.Hand.Tap(*game.On(-1, 0));
     game.Hand.AwaitText("So cold", 1);
 }
 
@@ -85,16 +98,14 @@ TEST(TownMergeTutorial, NoHintAsksForWhatHeHasDoneAlready)
         BlockData Built;
         const char* Hint;
     } cases[] = {
-        {"a plank before five logs lay there", Wood(0, 0, 1), "Tap and hold item"},
-        {"two planks in one stack", Wood(0, 0, 1, 1), "Keep merging to make a house"},
-        {"a house", Wood(0, 0, 2), "You leveled up"},
+        {"a plank before five logs lay there", Wood(0, 0, Plank), "Tap and hold item"},
+        {"two planks in one stack", WoodPair(0, 0, Plank), "Keep merging to make a house"},
+        {"a house", Wood(0, 0, House), "You leveled up"},
     };
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
-        TownMergeSaveData board = IslandWith({c.Built}, 2);
-        board.TutorialStep = 1;
-        IsleTest game{board};
+        IsleTest game{InMergingLesson({c.Built})};
         game.Hand.AwaitText("item containers");
         game.Tap(Islander::AddButton);
         game.Hand.AwaitText(c.Hint, 5);
@@ -103,9 +114,10 @@ TEST(TownMergeTutorial, NoHintAsksForWhatHeHasDoneAlready)
 
 TEST(TownMergeTutorial, WhoAskedForTheGameByItsNameIsNotLedToAnother)
 {
-    const std::string levelFive = R"(, "MissionRoadSaveState": { "CompletedStepsCount": 4 })";
+    // After four levels of the star pass, players are led to a second game.
+    const std::string fourLevels = R"(, "MissionRoadSaveState": { "CompletedStepsCount": 4 })";
     const IsleTest game{IslandWith({}),
-                        {.SavedState = IsleTest::Veteran + levelFive, .Engine = {.Start = "TownMerge"}}};
+                        {.SavedState = IsleTest::Veteran + fourLevels, .Engine = {.Start = "TownMerge"}}};
     EXPECT_FALSE(game.Get<IGameSelectionController>().ShouldShowForcedSecondGameTutorial());
 }
 
@@ -120,89 +132,82 @@ TEST(TownMergeTutorial, FreeTokensThatAreDueAtTheStartCanBeTaken)
 
 TEST(TownMergeTutorial, TheHintAboutHousesComesWithTheSecondOne)
 {
-    IsleTest game{IslandWith({Wood(0, 0, 1, 1), Wood(1, 1, 1), Wood(-2, -2, 2)})};
-    game.Hand.Tap(*game.At(0, 0));
+    IsleTest game{IslandWith({WoodPair(0, 0, Plank), Wood(1, 1, Plank), Wood(-2, -2, House)})};
+    game.Hand.Tap(*game.On(0, 0));
     game.Hand.AwaitText("on top of each other", 2);
     game.Hand.AwaitText("on water", 7);
 }
 
 TEST(TownMergeTutorial, TheHintAboutHousesComesOnlyAfterTheTutorial)
 {
-    TownMergeSaveData board = IslandWith({Wood(0, 0, 1, 1), Wood(1, 1, 1), Wood(-2, -2, 2)}, 2);
-    board.TutorialStep = 1;
-    IsleTest game{board};
+    IsleTest game{InMergingLesson({WoodPair(0, 0, Plank), Wood(1, 1, Plank), Wood(-2, -2, House)})};
     game.Hand.AwaitText("item containers");
     game.Tap(Islander::AddButton);
-    game.Hand.Tap(*game.At(0, 0));
+    game.Hand.Tap(*game.On(0, 0));
     game.Hand.AwaitText("Keep merging to discover", 60);
     game.Hand.AwaitText("on top of each other", 10);
 }
 
 TEST(TownMergeQuests, ASettlerTellsHisWishWhenHisLandRisesAndOnEveryTap)
 {
-    TownMergeSaveData board = IslandWith({}, 2);
-    board.Playerlevel = 3;
-    IsleTest game{board};
-    game.Hand.Tap(*game.At(-2, 2, 0));
-    game.Hand.Tap(*game.At(-2, 2)); // a hasty second tap does not cut his greeting short
+    IsleTest game{JustReachedLevel(3)};
+    game.Hand.Tap(*game.At(MasonsTile));
+    game.Hand.Tap(*game.On(MasonsTile)); // a hasty second tap does not cut his greeting short
     game.Hand.AwaitText("Dry land", 1);
     game.Hand.AwaitText("Build me a Stone House", 4.5);
     game.Advance(4.5);
-    game.Hand.Tap(*game.At(-2, 2));
+    game.Hand.Tap(*game.On(MasonsTile));
     game.Hand.AwaitText("stop grumbling", 1);
     EXPECT_EQ(game.CountLogged("Analytics: tm_discovered_quest_stone_house"), 2);
 }
 
 TEST(TownMergeQuests, AWishThatCameTrueWhileHeWasHiddenIsCompletedWhenHeIsRevealed)
 {
-    TownMergeSaveData board = IslandWith({{.Coordinates = {1, 1, -1}, .ID = "Stone", .Level = 2}}, 2);
-    board.Playerlevel = 3;
-    IsleTest game{board};
-    game.Hand.Tap(*game.At(-2, 2, 0));
+    IsleTest game{JustReachedLevel(3, {StoneHouse})};
+    game.Hand.Tap(*game.At(MasonsTile));
     game.Advance(12);
     EXPECT_EQ(FindNode("Mason"), nullptr);
-    EXPECT_EQ(game.At(-2, 2), nullptr);
-    EXPECT_EQ(game.Isle().GetProgress().XpCount(), 6);
+    EXPECT_EQ(game.On(MasonsTile), nullptr);
+    EXPECT_EQ(game.Isle().GetProgress().XpCount(), ExperienceForAWish);
     EXPECT_EQ(game.CountLogged("Analytics: tm_completed_quest_stone_house"), 1);
 }
 
 TEST(TownMergeQuests, WhoLeavesDuringTheFarewellHasHisExperienceAllTheSame)
 {
-    TownMergeSaveData board = IslandWith({{.Coordinates = {1, 1, -1}, .ID = "Stone", .Level = 2}}, 2);
-    board.Playerlevel = 3;
-    IsleTest game{board};
-    game.Hand.Tap(*game.At(-2, 2, 0));
+    IsleTest game{JustReachedLevel(3, {StoneHouse})};
+    game.Hand.Tap(*game.At(MasonsTile));
     game.Advance(2);
     ASSERT_EQ(Completed().size(), 1u);
     game.Reopen();
-    EXPECT_EQ(game.Isle().GetProgress().XpCount(), 6);
+    EXPECT_EQ(game.Isle().GetProgress().XpCount(), ExperienceForAWish);
 }
 
 TEST(TownMergeQuests, TheHousesAreCountedAfterEachNewOneAndTheQuestCompletesOnce)
 {
-    // The hidden cottage counts, and the kind is known, so that no discovery follows.
-    std::vector<BlockData> blocks = WoodenHouses(23);
-    blocks.insert(blocks.end(), {Wood(0, 0, 1, 1), Wood(1, 1, 1), Wood(1, -1, 1, 1), Wood(-1, 1, 1)});
-    IsleTest game{IslandWith(blocks, 7)};
-    game.Hand.Tap(*game.At(-3, 3));
+    // The gardener's hidden cottage counts too, so one house is missing. It must be of a known kind: a new kind would
+    // be a discovery, after which the houses are counted anyway.
+    std::vector<BlockData> blocks = WoodenHouses(HousesForTheMayor - 2);
+    blocks.insert(blocks.end(), {WoodPair(0, 0, Plank), Wood(1, 1, Plank)});
+    IsleTest game{IslandAtLevel(7, blocks)};
+    game.Hand.Tap(*game.On(MayorsTile));
     game.Hand.AwaitText("We just need 1 more house!", 1);
-    game.Hand.Tap(*game.At(0, 0));
+    game.Hand.Tap(*game.On(0, 0));
     game.Advance(0.3);
     EXPECT_EQ(Completed(), std::vector<std::string>{"Mayor"});
     game.Isle().GetQuests().CheckIfHouseAmountGoalFulfileld();
     game.Advance(9);
     EXPECT_EQ(Completed().size(), 1u);
-    EXPECT_EQ(game.Isle().GetProgress().XpCount(), 5 + 6);
+    EXPECT_EQ(game.Isle().GetProgress().XpCount(), ExperienceForAHouse + ExperienceForAWish);
     EXPECT_EQ(FindNode("Mayor"), nullptr);
 }
 
 TEST(TownMergeQuests, SettlersWhoseWishesComeTrueTogetherSayFarewellInTurn)
 {
-    std::vector<BlockData> blocks = WoodenHouses(24);
-    blocks.push_back({.Coordinates = {1, 1, -1}, .ID = "Stone", .Level = 2});
-    IsleTest game{IslandWith(blocks, 7)};
+    std::vector<BlockData> blocks = WoodenHouses(HousesForTheMayor);
+    blocks.push_back(StoneHouse);
+    IsleTest game{IslandAtLevel(7, blocks)};
     game.Isle().GetQuests().CheckIfHouseAmountGoalFulfileld();
-    game.Isle().GetQuests().CheckIfBlockIsCharacterTargetHouseBlock(*game.At(1, -1));
+    game.Isle().GetQuests().CheckIfBlockIsCharacterTargetHouseBlock(*game.At(StoneHouse.Coordinates));
     EXPECT_EQ(Completed(), (std::vector<std::string>{"Mayor", "Mason"}));
     game.Hand.AwaitText("I declare this a town", 1);
     game.Hand.AwaitText("Now THAT is a wall!", 12);
@@ -211,20 +216,18 @@ TEST(TownMergeQuests, SettlersWhoseWishesComeTrueTogetherSayFarewellInTurn)
 
 TEST(TownMergeQuests, TheGardenerMovesIntoHerCottageWhenItsLandRises)
 {
-    TownMergeSaveData board = IslandWith({}, 7);
-    board.Playerlevel = 8;
-    IsleTest game{board};
-    game.Hand.Tap(*game.At(2, 3));
+    IsleTest game{JustReachedLevel(8)};
+    game.Hand.Tap(*game.On(GardenersTile));
     game.Advance(4);
-    EXPECT_TRUE(game.At(-1, 4, 0)->GetNode().FindBelow("Flag")->IsActive());
+    EXPECT_TRUE(game.At(CottagesTile)->GetNode().FindBelow("Flag")->IsActive());
     game.Hand.AwaitBoard();
-    game.Hand.Tap(*game.At(-1, 4, 0));
+    game.Hand.Tap(*game.At(CottagesTile));
     game.Hand.AwaitText("You found my home!", 1);
     game.Advance(10);
-    EXPECT_TRUE(game.At(-1, 4)->House);
+    EXPECT_TRUE(game.On(CottagesTile)->House);
     EXPECT_FALSE(FindNode("Gardener")->Get<TownMergeBlock>()->IsBehindGlass);
-    EXPECT_EQ(game.At(2, 3), nullptr) << "her old tile is free again";
-    EXPECT_EQ(game.Isle().GetProgress().XpCount(), 6);
+    EXPECT_EQ(game.On(GardenersTile), nullptr) << "her old tile is free again";
+    EXPECT_EQ(game.Isle().GetProgress().XpCount(), ExperienceForAWish);
     EXPECT_EQ(game.CountLogged("Analytics: tm_completed_quest_find_house"), 1);
     game.Reopen();
     EXPECT_EQ(FindNode("Gardener"), nullptr);
@@ -237,12 +240,13 @@ TEST(TownMergeIntro, QuickTapsBuildATowerAndNotTwoHousesInOneCell)
     hand.AwaitIntro();
     hand.AwaitText("Just tap anywhere");
     shell.Reaction = 0;
-    shell.Tap(Vector3(0, 0, 2));
-    shell.Tap(Vector3(0, 0, 2));
+    constexpr Vector3Int Water{0, 0, 2};
+    shell.Tap(Vector3(Water));
+    shell.Tap(Vector3(Water));
     shell.Advance(1);
     EXPECT_EQ(Islander::Count(Islander::House()), 2);
-    EXPECT_NE(IsleTest::At(0, 2, 0), nullptr);
-    EXPECT_NE(IsleTest::At(0, 2, 1), nullptr);
+    EXPECT_NE(IsleTest::At(Water), nullptr);
+    EXPECT_NE(IsleTest::At(Above(Water)), nullptr);
 }
 
 TEST(TownMergeIntro, AFingerThatSlidesOffAButtonBuildsNothing)
@@ -257,23 +261,25 @@ TEST(TownMergeIntro, AFingerThatSlidesOffAButtonBuildsNothing)
     EXPECT_EQ(Islander::Count(Islander::House()), 1);
 }
 
-TEST(TownMergeIntro, TheTornadoSweepsAllSpotsAndTheVideoStepNeverEnds)
+TEST(TownMergeIntro, TheTornadoSweepsAllSpotsAndTheVideoStepLeadsNowhere)
 {
+    constexpr int VideoStep = 10; // no other step leads here: the scene must begin with it
     ShellTest shell{{.RealGame = "TownMerge"}};
     const Subscription loads = Scene::Loaded().Subscribe(
         [](const Scene&)
         {
             if (auto* const engine = FindInSceneRoots<TownMergeEngine>(Search::All))
             {
-                engine->TutorialStep = 10;
+                engine->TutorialStep = VideoStep;
             }
         });
     Islander hand{shell};
     hand.AwaitIntro();
     Board& board = Islander::Isle().GetBoard();
-    for (int spot = 0; spot < 81; ++spot)
+    for (int spot = 0; spot < 9 * 9; ++spot)
     {
-        board.CreateNewBlock(*board.FindItemTemplate("Cottage"), {0, 30, 0}, {spot % 9 - 4, 0, spot / 9 - 4}, 0);
+        const Vector3Int cell{spot % 9 - 4, 0, spot / 9 - 4};
+        board.CreateNewBlock(*board.FindItemTemplate("Cottage"), Vector3(cell), cell);
     }
     hand.AwaitText("Tap where you want to build!");
     hand.AwaitText("OH NOOO!!!");
@@ -282,15 +288,16 @@ TEST(TownMergeIntro, TheTornadoSweepsAllSpotsAndTheVideoStepNeverEnds)
     EXPECT_EQ(shell.CountLogged("Intro complete"), 0);
 }
 
-TEST(TownMergeTools, KeysGiveALevelWithItsLandACoinAndAToken)
+TEST(TownMergeTools, KeysGiveALevelTheLandOfEarlierOnesACoinAndExperience)
 {
-    IsleTest game{IslandWith({}, 2), {.Engine = {.HasDeveloperTools = true}}};
+    IsleTest game{IslandAtLevel(2), {.Engine = {.HasDeveloperTools = true}}};
     game.PressKey(Key::L);
     game.PressKey(Key::L);
     EXPECT_EQ(game.Isle().GetProgress().PlayerLevel(), 4);
-    EXPECT_EQ(game.Isle().GetBoard().GetUnsunkenGroundAmouunt(), 9 + 3 + 4);
+    EXPECT_EQ(game.Isle().GetBoard().GetUnsunkenGroundAmouunt(), 9 + 3 + 4)
+        << "the new level's land is left to the player";
     game.PressKey(Key::C);
-    game.PressKey(Key::K);
+    game.PressKey(Key::K); // sets the worker to work, for whom no time was paid
     game.Advance(3);
     EXPECT_EQ(game.Isle().GetCoinCount(), 1);
     EXPECT_EQ(game.Isle().GetProgress().XpCount(), 1);

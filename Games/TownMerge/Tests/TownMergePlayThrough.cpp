@@ -23,17 +23,18 @@ TownMergeEngine& Isle()
 
 void PlayIntro(Player& player, Islander& islander)
 {
-    // Columns of a deck and its storeys, from the back to the front, so that none hides the next.
-    constexpr Vector3Int Columns[] = {{-2, 3, 2}, {-1, 2, 2}, {0, 4, 2}, {2, 4, 2},   {-2, 2, 0},
-                                      {0, 2, 0},  {1, 2, 0},  {2, 3, 0}, {-2, 2, -2}, {-1, 2, -2},
-                                      {0, 1, -2}, {1, 1, -2}, {2, 2, -2}};
+    // The 30 houses that the intro asks for, as towers {x, storeys, z}. The back row comes first, so that none hides
+    // the next.
+    constexpr Vector3Int Towers[] = {{-2, 3, 2}, {-1, 2, 2},  {0, 4, 2},   {2, 4, 2},  {-2, 2, 0}, {0, 2, 0}, {1, 2, 0},
+                                     {2, 3, 0},  {-2, 2, -2}, {-1, 2, -2}, {0, 1, -2}, {1, 1, -2}, {2, 2, -2}};
     islander.AwaitIntro();
     islander.AwaitText("Just tap anywhere");
-    for (const Vector3Int& column : Columns)
+    for (const Vector3Int& tower : Towers)
     {
-        for (int storey = 0; storey < column.y; ++storey)
+        for (int storey = 0; storey < tower.y; ++storey)
         {
-            player.Tap(Vector3(column.x, std::max(static_cast<float>(storey) - 0.5f, 0.0f), column.z));
+            const float top = std::max(static_cast<float>(storey) - 0.5f, 0.0f);
+            player.Tap(Vector3(tower.x, top, tower.z));
             player.Advance(0.3);
         }
     }
@@ -53,7 +54,7 @@ void FollowTutorial(Player& player, Islander& islander)
     islander.AwaitText("item containers");
     player.Tap(Islander::AddButton);
     islander.AwaitText("hold container");
-    islander.Hold(*Islander::Find(Islander::Crate()), 0.9);
+    islander.Hold(*Islander::Find(Islander::Crate()), Islander::EmptyingSeconds);
     islander.AwaitText("hold item to merge");
     islander.PlayUntil([] { return Islander::Count(Islander::House()) > 0; }, "the first house stands");
     player.Tap(Islander::AddButton);
@@ -99,9 +100,10 @@ bool IsLastingBubble(const TownMergeBlock& block)
 
 void WatchAds(Player& player, Islander& islander)
 {
+    constexpr int CoinsForAd = 60; // `CoinsForAdAmount` in Items.json
     const int coins = Isle().GetCoinCount();
     Shared::WatchRewardedAd(player, Islander::AdButton);
-    player.Await([&] { return Isle().GetCoinCount() >= coins + 60; }, "the advertisement has paid");
+    player.Await([&] { return Isle().GetCoinCount() >= coins + CoinsForAd; }, "the advertisement has paid");
 
     const auto isPremium = [](const TownMergeBlock& block) { return block.ContainerContentLevel == 1; };
     islander.PlayUntil(
@@ -110,7 +112,7 @@ void WatchAds(Player& player, Islander& islander)
             return Islander::Count(Islander::Crate()) < 3 &&
                    Isle().GetCoinCount() >= Isle().Services().PremiumGiftCost.Get();
         },
-        "he can pay a premium crate, and a slot is free");
+        "he can pay for a premium crate, and a slot is free");
     const int premiumCrates = Islander::Count(isPremium);
     player.Tap(Islander::PremiumButton);
     player.Await([&] { return Islander::Count(isPremium) > premiumCrates; }, "a premium crate has come", 1);

@@ -4,7 +4,8 @@
 
 namespace Corvalenta::TownMerge
 {
-// Each call sends one analytics event. Events that may be sent only once are counted by the scene, not here.
+// Each call sends one analytics event. Events that may be sent only once are counted by the scene, not here. "FTUE" is
+// the tutorial, the first-time user experience.
 class ITownMergeAnalyticsController
 {
 public:

@@ -152,8 +152,8 @@ TownMergeBlock& Board::CreateNewBlock(const BlockTemplate& block, Vector3 startP
     created.Level = level;
     created.UpdateVisuals();
     created.Flash();
-    created.Move(PositionOf(endCoordinates), false);
-    GetEngine().GetProgress().CheckIfNewDiscovery(created, true);
+    created.Move(PositionOf(endCoordinates));
+    GetEngine().GetProgress().CheckIfNewDiscovery(created);
     return created;
 }
 

@@ -42,8 +42,9 @@ TownMergeBlock* FirstOf(const std::vector<Ref<TownMergeBlock>>& blocks, Predicat
     return nullptr;
 }
 
-// All land tiles, items, crates, houses and characters of a scene, on a grid over the water. Tiles lie in layer 0, and
-// items stand in layer 1. Several blocks may share a cell: whatever is looked up is the first in the order of creation.
+// All land tiles, items, crates, houses and characters of a scene, on a grid of cells {x, layer, z} over the water.
+// Tiles lie in layer 0, and items stand in layer 1. Several blocks may share a cell: whatever is looked up is the first
+// in the order of creation.
 class Board final : public EnginePart, public Shared::ITown
 {
 public:
@@ -99,14 +100,18 @@ public:
     const BlockTemplate* FindItemTemplate(const std::string& id) const;
 
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
-    bool IsCellFilled(Vector3Int cell) const override { return GetBlock(cell, true) != nullptr; }
+    bool IsCellFilled(Vector3Int cell) const override
+    {
+        constexpr bool onlyActive = true;
+        return GetBlock(cell, onlyActive) != nullptr;
+    }
 
     // Adds a copy of the template without updating its visuals.
     TownMergeBlock& AddBlock(const BlockTemplate& block, Vector3 position, Vector3Int coordinates);
-    // Adds a block that flies from `startPosition` into its cell. The first block of its kind and level is announced as
+    // Adds a block that flies from `startPosition` into its cell. The first item of its kind and level is announced as
     // new.
     TownMergeBlock& CreateNewBlock(const BlockTemplate& block, Vector3 startPosition, Vector3Int endCoordinates,
-                                   int level);
+                                   int level = 0);
     void Place(TownMergeBlock& block, Vector3Int cell) const;
     // Takes the block off the board; its node stays in the scene.
     void ForgetBlock(const TownMergeBlock& block);
@@ -117,7 +122,7 @@ public:
     void UpdateBlockVisuals();
     // Updates the windows, roofs and stilts of all houses, which depend on their neighbours.
     void CheckHouseBlocks();
-    // A help for level design: every tile shows the player's level that unlocks it.
+    // A help for level design: every tile shows the player's level that unlocks it. Nothing in the game calls this.
     void ShowUnlockLevelNumbers() const;
     void HideUnlockLevelNumbers() const;
 

@@ -8,7 +8,7 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr LayerMask EmptySpace = LayerMask{1} << Board::EmptySpaceLayer;
-constexpr float ReachThroughGlass = 0.36f;
+constexpr float ReachThroughGlass = 0.36f; // how far beside the middle of a hidden block the finger may point
 }
 
 TownMergeBlock* BoardPointer::GetBlockUnderCursor() const

@@ -21,9 +21,10 @@ public:
 
     // The block that is seen below the pixel, or null over open water.
     TownMergeBlock* GetBlockUnderCursor() const;
-    // Like `GetBlockUnderCursor`, but where a house has turned to glass, the item, settler or tile that shows through
-    // it right below the finger is returned instead of the house.
+    // Like `GetBlockUnderCursor`, but if a house hides something right below the finger that waits for the player, such
+    // as an item, that is returned instead of the house, which `SeeThrough` turns to glass.
     TownMergeBlock* GetTouchedBlock() const;
+    // The point of the water's surface below the pixel.
     Vector3 CursorHitPointOnPlane() const;
     // The lowest free cell of the column below the pixel, from the water's surface up, or from one layer higher with
     // `getPositionAbove`. The cell of `lifted`, the block in the player's hand, counts as free.

@@ -26,6 +26,7 @@ constexpr float RoofHeight = 0.6f;
 constexpr float HeadHeight = 0.9f;
 constexpr float FadeSpeed = 3; // change of opacity per second
 
+// The camera over the board has priority 0, and each close-up has a higher one.
 bool IsCloseUpShown()
 {
     const CameraDirector* const director = Camera::Main()->Get<CameraDirector>();

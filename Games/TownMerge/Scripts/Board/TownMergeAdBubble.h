@@ -35,6 +35,7 @@ class TownMergeAdBubble final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
+    // `probabilityCheckValue` is a random number from 0 to 1.
     bool IsAllowedForLevel(int level, float probabilityCheckValue) const;
     // Asks for the advertisement; the player has tapped the bubble.
     void TryPop() { _isTryingToPop = true; }

@@ -29,13 +29,16 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr int DefaultRequirement = 5;
+// Shades for `ShadeTo`. Above 1, they make a model brighter than its own colors.
 constexpr Color Glare{2.4f, 2.4f, 2.4f, 1};
 constexpr Color Faded{2.4f, 2.4f, 2.4f, 0.35f};
 }
 
 Tween Swell(Node& node, Vector3 strength, double seconds)
 {
-    return PunchScale(node, strength, seconds, 1, 0.2f).From(1.0f);
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.2f;
+    return PunchScale(node, strength, seconds, vibration, elasticity).From(1.0f);
 }
 
 COMPONENT(TownMergeBlock, Component, ID, Level, StackCount, Ground, Sunken, UnlockLevel, ContainerContent,
@@ -66,6 +69,7 @@ void TownMergeBlock::Restore(int level, int stackCount)
         StackCount = std::min(stackCount, GetLevelUpRequirement() - 1);
         return;
     }
+    // Only premium crates hold items above level 0.
     if (level > 0)
     {
         SetAsPremiumContainer();
@@ -196,7 +200,8 @@ void TownMergeBlock::BecomeHouse(TownMergeBlockHouse& house)
         // it.
         _collider->SetShape({});
     }
-    house.SetUp(_engine->GetBoard(), true);
+    constexpr bool generateCoins = true;
+    house.SetUp(_engine->GetBoard(), generateCoins);
     _engine->GetBoard().CheckHouseBlocks();
 }
 
@@ -300,11 +305,12 @@ void TownMergeBlock::UpdateInfoBar()
     if (!_infoBar && _infoBarTemplate)
     {
         _infoBar = _infoBarTemplate->Instantiate(GetNode());
-        // The bar's animator shows its first state at once, because there is no pose yet to come from.
+        // Let the bar grow: its animator shows the first state at once, because there is no pose yet to come from.
         ScaleTo(*_infoBar, 1, 0.1).From(0);
     }
     if (_infoBar)
     {
+        // The bar counts the item itself too.
         _infoBar->UpdateUI(StackCount + 1, GetLevelUpRequirement() + 1);
     }
 }

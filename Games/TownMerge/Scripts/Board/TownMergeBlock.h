@@ -42,16 +42,16 @@ public:
 
     void SetEngine(TownMergeEngine& engine);
     TownMergeEngine& GetEngine() const { return *_engine; }
-    // Sets the numbers from a saved record, limited to what this kind of block can have.
+    // Sets the numbers from a saved `BlockData`, limited to what this kind of block can have.
     void Restore(int level, int stackCount);
 
-    // False while the block is hidden on sunken land.
+    // False while the block is hidden, for example on sunken land.
     bool IsShown() const { return GetNode().IsActive(); }
     bool IsCrate() const { return ContainerContent.has_value(); }
     // Whether the block can be merged: it is no tile, crate, house or character, and in no bubble.
     bool IsItem() const { return !Ground && !IsCrate() && !House && !Character && !IsAdBubble; }
-    // The middle of the visible model. An item lies on the floor of its cell, and a tile's arrow floats above the tile.
-    // Not meant for houses.
+    // The middle of the visible model, which lies on the floor of its cell. For a tile, the middle of the arrow that
+    // floats above it. Not meant for houses.
     Vector3 Middle() const;
     bool CanTakeBlock(const TownMergeBlock& block) const
     {
@@ -73,12 +73,13 @@ public:
     // The model for the current level, or null if the block has none. Levels beyond the last model show the last one.
     const Template<Node>* GetLevelVisual() const;
     // First completes the tweens that move the block already. That may land it in a merge and so destroy it.
-    void Move(Vector3 position, bool jump);
+    void Move(Vector3 position, bool jump = false);
     // Disables the collider until the next `Move`, so that a finger finds what is below the dragged block.
     void Dragged();
     void Flash();
     void MergeIntoAnimation();
     void CancelMergeIntoAnimation();
+    // Puts up a flag on a tile that a settler wishes for.
     void ShowAsTargetBlock();
     void ShowUnlockLevelNumber(bool isShown);
 
@@ -104,13 +105,13 @@ public:
     int UnlockLevel = 0; // the player's level from which the tile may be raised
     Ref<TownMergeBlockHouse> House;
     std::optional<Template<TownMergeBlock>> ContainerContent;
-    int ContainerContentCount = 0;
+    int ContainerContentCount = 0; // items that are left in the crate
     int ContainerContentLevel = 0;
     Ref<TownMergeCharacter> Character;
-    Ref<Node> CloseUpCamera;
-    bool NonInteractable = false;
-    bool Unmoveable = false;
-    bool IsBehindGlass = false; // whether a house or settler in front has turned to glass for this block
+    Ref<Node> CloseUpCamera;      // shows the tile that a settler wishes for
+    bool NonInteractable = false; // ignores fingers
+    bool Unmoveable = false;      // can be neither dragged nor swapped
+    bool IsBehindGlass = false;   // whether a house or settler hides this block, and so turns to glass
     // `IsFlying`: this block is on its way into a merge. `IncomingUnits`: units that are on their way into this block.
     bool IsFlying = false;
     int IncomingUnits = 0;

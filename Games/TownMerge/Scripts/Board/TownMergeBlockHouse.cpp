@@ -12,6 +12,7 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr int CoinsPerPayment = 3;
+constexpr float CoinScatter = 0.3f; // how far from the house's middle a coin may appear
 constexpr float SecondsNew = 4;
 
 struct OpenLand final : Shared::ITown
@@ -33,7 +34,8 @@ void TownMergeBlockHouse::SetUp(const Shared::ITown& town, bool generateCoins)
 void TownMergeBlockHouse::DressAsLoneHouse()
 {
     static const OpenLand land;
-    SetUp(land, false);
+    constexpr bool generateCoins = false;
+    SetUp(land, generateCoins);
     Dressing().Coordinates = {0, 1, 0};
     Shared::TownHouse::DressAll(std::array{&Dressing()});
 }
@@ -64,7 +66,7 @@ void TownMergeBlockHouse::OnUpdate()
     if (GenericCoinUI* const coins = GenericCoinUI::Instance())
     {
         Swell(GetNode());
-        coins->AddCoinFromWorld(GetNode().Position(), CoinsPerPayment, 0.3f);
+        coins->AddCoinFromWorld(GetNode().Position(), CoinsPerPayment, CoinScatter);
     }
 }
 }

@@ -31,9 +31,10 @@ public:
 
 private:
     Ref<Node> _roof;
-    float _coinGenerationInterval = 20;
+    float _coinGenerationInterval = 20; // seconds
+    // Seconds since the last payment. A new house does not begin at 0, so its first coins come soon.
     float _coinGenerationTimer = 15;
-    bool _dontGenerateCoinsOverride = false;
+    bool _dontGenerateCoinsOverride = false; // for a kind of house that never pays; so far there is none
     bool _generateCoins = false;
     float _age = 0; // seconds
 };

@@ -18,6 +18,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void UpdateUI(int current, int max);
+    // Expanded, the bar is large and stands above the item, as during a merge. Otherwise it is small, at the item's
+    // foot.
     void Expand(bool expand);
     void Hide(bool hide);
 

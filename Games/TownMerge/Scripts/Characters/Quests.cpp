@@ -24,8 +24,9 @@ namespace
 constexpr const char* StoneHouse = "Stone House";
 constexpr const char* OrangeHouse = "Orange House";
 constexpr double SecondsPerLine = 2;
-constexpr int Bursts = 3;
+constexpr int Bursts = 3; // in which a settler pays experience
 constexpr int ExperiencePerBurst = 2;
+constexpr double SecondsBetweenBursts = 0.1;
 
 bool IsWantedHouse(const TownMergeCharacter& character, const TownMergeBlock& block)
 {
@@ -179,14 +180,14 @@ Task<> Quests::Talk(Character character, bool lookAtCamera, bool useCloseupCamer
     {
         character->TargetBlock->ShowAsTargetBlock();
     }
-    co_await Delay(useCloseupCamera ? 2 : 3);
+    co_await Delay(useCloseupCamera ? 2 : 3); // for reading the last line
     closeUp.End();
-    co_await Delay(useCloseupCamera && !homeCamera ? 2 : 0);
+    co_await Delay(useCloseupCamera && !homeCamera ? 2 : 0); // while the camera draws back
     character->AnimationLookAtCamera(false);
     character->HideSpeechBubble();
 
     closeUp = LookThrough(homeCamera);
-    co_await Delay(homeCamera ? 3 : 0);
+    co_await Delay(homeCamera ? 3 : 0); // for a look at the tile that the settler wishes for
     character->MyBlock->NonInteractable = false;
 }
 
@@ -226,18 +227,19 @@ Task<> Quests::UnlockedCharacterTargetBlock(Character character)
     const Ref<TownMergeBlock> home = character->TargetBlock;
     Services().Analytics.SendCompletedQuestFindHouse();
     MarkComplete(*character);
-    co_await Delay(0.5);
+    co_await Delay(0.5); // for a look at the tile that has risen
     character->ShowCloseUp(true);
     character->AnimationHappyWave(true);
     character->Say("You found my home!");
-    co_await Delay(2);
+    co_await Delay(SecondsPerLine);
     character->HideSpeechBubble();
-    co_await Delay(0.5);
-    character->Say("I hope my plants are still alive!", true);
+    co_await Delay(0.5); // until the bubble is gone
+    constexpr bool setAsOnTapDialgue = true;
+    character->Say("I hope my plants are still alive!", setAsOnTapDialgue);
     character->MoveInto(GetBoard().PositionOf(home->Coordinates), GetBoard().GetBlock(Above(home->Coordinates)));
     // The settler's block stays on the board until the next visit. Below the home it takes no place on the land.
     character->MyBlock->Coordinates = Below(home->Coordinates);
-    co_await Delay(3);
+    co_await Delay(3); // for moving in, and for reading the line
     character->ShowCloseUp(false);
     character->HideSpeechBubble();
     co_await PayExperience(home->GetNode().Position());
@@ -256,9 +258,9 @@ Task<> Quests::MoveCharacterToBlock(Character character, Ref<TownMergeBlock> blo
     co_await SayFarewell(character);
     character->HideSpeechBubble();
     character->MoveInto(GetBoard().PositionOf(block->Coordinates), block.Get());
-    co_await Delay(0.8);
+    co_await Delay(0.8); // until the settler has jumped into the house
     character->Say("Thank you!");
-    co_await Delay(1);
+    co_await Delay(1); // for reading the thanks
     character->ShowCloseUp(false);
     co_await PayExperience(block->GetNode().Position());
     co_await Leave(character);
@@ -281,10 +283,11 @@ Task<> Quests::SayFarewell(Character character)
     // Wait before changing the board: the caller may be in the middle of a loop over its blocks.
     co_await NextFrame();
     GetBoard().ForgetBlock(*character->MyBlock);
+    // Disables the block's collider, so that no finger finds a block that the board has forgotten.
     character->MyBlock->Dragged();
     co_await WaitUntil([this] { return !_leavingCharacter; });
     _leavingCharacter = character;
-    co_await Delay(0.5);
+    co_await Delay(0.5); // for a look at the new house, if there is one
     character->ShowCloseUp(true);
     character->AnimationHappyWave(true);
     for (const std::string& line : character->TargetFulfilledDilogue)
@@ -298,7 +301,7 @@ Task<> Quests::PayExperience(Vector3 position)
 {
     for (int burst = 0; burst < Bursts; ++burst)
     {
-        co_await Delay(burst > 0 ? 0.1 : 0);
+        co_await Delay(burst > 0 ? SecondsBetweenBursts : 0);
         _experienceOwed -= ExperiencePerBurst;
         GetUI().AddXPFromWorld(position, ExperiencePerBurst);
     }
@@ -306,9 +309,9 @@ Task<> Quests::PayExperience(Vector3 position)
 
 Task<> Quests::Leave(Character character)
 {
-    co_await Delay(1);
+    co_await Delay(1); // for reading the settler's last line to its end
     character->HideSpeechBubble();
-    co_await Delay(1);
+    co_await Delay(1); // until the bubble is gone
     Destroy(character->MyBlock->GetNode());
 }
 }

@@ -18,7 +18,9 @@ public:
     void Unregister(const TownMergeCharacter& character);
     bool IsCompleted(const TownMergeCharacter& character) const;
 
-    // If the settler's wish is already met, the quest completes at once and the settler says farewell instead.
+    // Lets the settler tell his wish after `delay` seconds. `useCloseupCamera` is for a settler who has just been
+    // revealed: the camera comes close, and he says his `OnRevealDialogue`. If his wish is met already, the quest
+    // completes at once and he says farewell instead.
     void ShowCharacterDialogue(TownMergeCharacter& character, bool lookAtCamera, bool useCloseupCamera, double delay);
 
     // The `CheckIf...` methods complete the wishes of visible settlers: for a raised tile, for the first house of a
@@ -37,6 +39,7 @@ public:
 private:
     using Character = Ref<TownMergeCharacter>;
 
+    // All registered characters but those whose wish has come true.
     std::vector<Character> Waiting() const;
     bool HasEnoughHouses(const TownMergeCharacter& character) const;
     bool CompleteIfMet(TownMergeCharacter& character);
@@ -45,15 +48,21 @@ private:
     Task<> TellWish(Character character, bool isRevealed, CancellationToken ct);
 
     void MarkComplete(TownMergeCharacter& character);
+    // The whole farewell of a settler who wished for a tile: he moves into his home there, and pays experience.
     Task<> UnlockedCharacterTargetBlock(Character character);
+    // The whole farewell of a settler who wished for a kind of house: he moves into `block`, a house of that kind, and
+    // pays experience.
     Task<> MoveCharacterToBlock(Character character, Ref<TownMergeBlock> block);
+    // The whole farewell of a settler who wished for a number of houses: he vanishes where he stands, and pays
+    // experience.
     Task<> CompleteCharacterQuest(Character character);
     Task<> SayFarewell(Character character);
     Task<> PayExperience(Vector3 position);
     Task<> Leave(Character character);
 
     std::vector<Character> _characters;
-    // The settler who is saying farewell. Other settlers wait with theirs until this one is gone.
+    // The settler who is saying farewell after a wish for houses. Others with such a wish wait with their farewells
+    // until this reference is null, which it becomes by itself when `Leave` destroys the settler.
     Character _leavingCharacter;
     int _experienceOwed = 0;
 };

@@ -100,7 +100,7 @@ void TownMergeCharacter::ScaleDown()
 {
     if (_animator)
     {
-        ScaleTo(_animator->GetNode(), 0, 1).Delayed(0.2);
+        ScaleTo(_animator->GetNode(), 0, 1).Delayed(0.2); // begins during the jump into the house
     }
 }
 
@@ -108,14 +108,16 @@ void TownMergeCharacter::MoveInto(Vector3 position, TownMergeBlock* house)
 {
     TownMergeEngine& engine = MyBlock->GetEngine();
     AnimationJump();
-    MyBlock->Move(position, true);
-    // The invisible rest of the character must not catch touches that are meant for the house.
+    constexpr bool jump = true;
+    MyBlock->Move(position, jump);
+    // Disables the collider that `Move` has enabled. The invisible rest of the character must not catch touches that
+    // are meant for the house.
     MyBlock->Dragged();
     ScaleDown();
     if (house)
     {
         Sequence(*house)
-            .AppendInterval(0.4)
+            .AppendInterval(0.4) // until the character is about to land
             .Append(Swell(house->GetNode()))
             .AppendCall(
                 [&engine, house]

@@ -20,7 +20,7 @@ namespace Corvalenta::TownMerge
 class Quests;
 class TownMergeBlock;
 
-// Somebody who stands on a block and talks: a settler with a wish, the swimmer, the worker.
+// Somebody who has a block as his place, and may talk: a settler, the swimmer, the silent worker.
 class TownMergeCharacter final : public Component
 {
 public:
@@ -30,6 +30,7 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    // With `setAsOnTapDialgue`, this is also what the character answers to later taps.
     void Say(const std::string& text, bool setAsOnTapDialgue = false);
     void HideSpeechBubble();
     void ShowCloseUp(bool isShown);
@@ -47,14 +48,14 @@ public:
 
     Ref<TownMergeBlock> MyBlock; // on the parent node
     Ref<Node> CloseUpCamera;
-    Ref<Node> ModelParent;
-    std::vector<std::string> OnRevealDialogue;
-    std::string OnTapDialogue; // if empty, the character never tells his wish
+    Ref<Node> ModelParent;                     // holds the visible figure
+    std::vector<std::string> OnRevealDialogue; // lines of a settler whose land has just risen
+    std::string OnTapDialogue;                 // if empty, the character never tells his wish
     // A settler's wish is one of these: raise this tile, build a house of this kind, or build this many houses.
     Ref<TownMergeBlock> TargetBlock;
     std::string TargetHouseID;
     int TargetHouseAmount = 0;
-    std::vector<std::string> TargetFulfilledDilogue;
+    std::vector<std::string> TargetFulfilledDilogue; // the farewell of a settler whose wish was about houses
     // The running dialogue in which the character tells his wish.
     Routine Dialogue;
 

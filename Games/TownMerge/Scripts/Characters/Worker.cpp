@@ -54,7 +54,7 @@ void Worker::FlyIn()
     Node& home = HomeBlock().GetNode();
     const Vector3 place = GetBoard().PositionOf(HomeBlock().Coordinates);
     home.SetActive(true);
-    MoveTo(home, place, 2).From(2.0f * place);
+    MoveTo(home, place, 2).From(2.0f * place); // from farther out at sea
     ScaleTo(home, 1, 1).From(0);
 }
 
@@ -144,7 +144,8 @@ Task<> Worker::DoNextJob(CancellationToken ct)
         co_await JumpToWork(GetBoard().PositionOf(item->Coordinates) - Axis::Up * 0.3f, ct);
         if (item && !IsMetaBusy())
         {
-            co_await GetEngine().GetMerger().MergeIntoBlock(item, false, _workerAnimator, ct);
+            constexpr bool mergeSingle = false;
+            co_await GetEngine().GetMerger().MergeIntoBlock(item, mergeSingle, _workerAnimator, ct);
             co_await Delay(0.2);
         }
         if (item)
@@ -162,7 +163,8 @@ Task<> Worker::DoNextJob(CancellationToken ct)
     }
     else if (!IsMetaBusy())
     {
-        GetEngine().GetCrates().CreateContainer(false);
+        constexpr bool premiumContainer = false;
+        GetEngine().GetCrates().CreateContainer(premiumContainer);
     }
 }
 

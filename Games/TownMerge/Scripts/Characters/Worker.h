@@ -47,13 +47,13 @@ private:
     bool IsMetaBusy() const;
 
     Ref<TownMergeCharacter> _workerCharacter;
-    Template<Node> _automatedBotVisuals;
-    Asset<AnimatorTable> _table; // has the states for "Jump" and "Merge"
+    Template<Node> _automatedBotVisuals; // the figure that is dressed as the player's avatar
+    Asset<AnimatorTable> _table;         // has the states for "Jump" and "Merge"
 
     Ref<Node> _helperCharacter;
     Ref<Animator> _workerAnimator;
     float _workerTimer = 0; // seconds
-    int _timeOutTime = 0;
+    int _timeOutTime = 0;   // seconds that the loop's running pass may still take
     Routine _workerRoutine;
     Routine _countdown;
     Routine _timeoutRoutine;

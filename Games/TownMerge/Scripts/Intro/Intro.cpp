@@ -111,7 +111,7 @@ Task<> Intro::UpdateIntroCounterText()
     Tween fadeIn = FadeTo(counter->GetNode(), 1, 2);
     while (GetBoard().HouseCount() < HouseGoal)
     {
-        counter->Set(fmt::format("{}/30 Build", GetBoard().HouseCount()));
+        counter->Set(fmt::format("{}/{} Build", GetBoard().HouseCount(), HouseGoal));
         co_await Delay(SecondsBetweenLooks);
     }
     fadeIn.Kill();

@@ -7,7 +7,8 @@ namespace Corvalenta::TownMerge
 class TownMergeCharacter;
 
 // The intro scene's script. In tutorial step 0 a settler cheers the player on to thirty houses, and in step 1 a tornado
-// takes them away. Step 10 tells the same story for recording a video, and never ends.
+// takes them away. Step 10, which only a scene that begins with it reaches, tells the same story for recording an
+// advertisement, and leads nowhere.
 class Intro final : public SceneScript
 {
 public:
@@ -20,7 +21,7 @@ private:
     Task<> Welcome();
     Task<> CheerOn();
     Task<> IntroStepTwo();
-    Task<> UAVideoStep();
+    Task<> UAVideoStep(); // "UA" is user acquisition
     Task<> UpdateIntroCounterText();
 
     Task<> Say(const char* text, double seconds);
@@ -29,7 +30,7 @@ private:
     void AllowBuilding(bool isAllowed);
     void ShowTornado();
 
-    Ref<TownMergeCharacter> _character1;
+    Ref<TownMergeCharacter> _character1; // the settler
     Ref<Node> _tapHereIndicator;
     Ref<Node> _tornadoParent;
     Ref<Node> _tornadoCamera;

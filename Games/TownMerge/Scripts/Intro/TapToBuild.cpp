@@ -38,7 +38,7 @@ void TapToBuild::CreateBuildingMaterialsToSlots()
 Node& TapToBuild::CreateMaterial(Node& slot, float height)
 {
     Random& random = GetRandom();
-    const Vector3Int tilt{random.Int(-2, 2), random.Int(-3, 3), random.Int(-2, 2)};
+    const Vector3Int tilt{random.Int(-2, 2), random.Int(-3, 3), random.Int(-2, 2)}; // degrees
     Node& piece = _material.Instantiate(slot);
     piece.SetLocalPose({Axis::Up * height, FromEuler(Vector3(tilt))});
     return piece;
@@ -80,7 +80,9 @@ void TapToBuild::RefillPiles()
 Vector3Int TapToBuild::PlacementCoordinates(const BoardPointer& pointer) const
 {
     const TownMergeBlock* const under = _tapsHitBlocks ? pointer.GetBlockUnderCursor() : nullptr;
-    return under ? GetBoard().GetFreeVerticalPosition(under->Coordinates) : pointer.GetPlacement(false).Coordinates;
+    constexpr bool getPositionAbove = false;
+    return under ? GetBoard().GetFreeVerticalPosition(under->Coordinates)
+                 : pointer.GetPlacement(getPositionAbove).Coordinates;
 }
 
 Task<> TapToBuild::Build(Vector3Int cell)
@@ -97,9 +99,10 @@ Task<> TapToBuild::Build(Vector3Int cell)
 
     // Look for a free cell again: a quick second tap may have filled this one while the material was in the air.
     cell = GetBoard().GetFreeVerticalPosition(cell);
-    TownMergeBlock& block = GetBoard().CreateNewBlock(GetRandom().Pick(_houseTemplates), appearPoint, cell, 0);
+    TownMergeBlock& block = GetBoard().CreateNewBlock(GetRandom().Pick(_houseTemplates), appearPoint, cell);
     SendPlacedBlocks();
-    block.House->SetUp(GetBoard(), false);
+    constexpr bool generateCoins = false;
+    block.House->SetUp(GetBoard(), generateCoins);
     block.House->Dressing().SetNewAsNewBlock();
     GetBoard().CheckHouseBlocks();
     Play(cell.y == 0 ? Effect::WaterSplash : Effect::HousePlacement, GetBoard().PositionOf(cell));

@@ -31,12 +31,12 @@ private:
     Node& CreateMaterial(Node& slot, float height);
     void SendPlacedBlocks() const;
 
-    bool _tapsHitBlocks = false;
-    std::vector<BlockTemplate> _houseTemplates; // each new piece is one of these, by chance
-    std::vector<Ref<Node>> _materialSlots;
+    bool _tapsHitBlocks = false;                // whether a tap on a house builds on top of its column
+    std::vector<BlockTemplate> _houseTemplates; // each tap builds one of these, by chance
+    std::vector<Ref<Node>> _materialSlots;      // the places of the piles
     Template<Node> _material;
-    int _materialSlotHeight = 2;
-    float _materialSlotOffset = 0.5f;
+    int _materialSlotHeight = 2;      // pieces in a pile
+    float _materialSlotOffset = 0.5f; // from one piece to the next above it
     Curve _materialFlyCurve;
 
     std::deque<Ref<Node>> _topMaterials;

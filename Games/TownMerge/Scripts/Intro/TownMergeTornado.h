@@ -23,13 +23,13 @@ private:
     Vector3 RandomEndPoint() const;
 
     Ref<Node> _suckPointsParent;
-    Ref<Node> _suckPoint;
-    Ref<Node> _groundSuckPoint;
-    float _suckPointRadius = 2;
-    float _spinTime = 1; // seconds for one turn
-    float _sucktime = 3;
-    float _brickSuckTime = 1;
-    float _suckDistance = 3; // blocks nearer than this to the suck point vanish at once
+    Ref<Node> _suckPoint;       // pulls the upper storeys
+    Ref<Node> _groundSuckPoint; // pulls the blocks that stand on the water
+    float _suckPointRadius = 2; // blocks and bricks vanish within this distance of their suck point
+    float _spinTime = 1;        // seconds for one turn
+    float _sucktime = 3;        // seconds of a block's flight, at whose end it has vanished
+    float _brickSuckTime = 1;   // seconds of a brick's flight
+    float _suckDistance = 3;    // blocks this near to their suck point come off at once, others within about a second
     Curve _suckMoveCurve;
     Curve _suckScaleCurve;
     Template<Node> _buildingBrick;

@@ -20,6 +20,7 @@
 #include "Games/TownMerge/Scripts/Scene/Effects.h"
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
 
+#include <cstddef>
 #include <utility>
 
 namespace Corvalenta::TownMerge
@@ -28,6 +29,7 @@ namespace
 {
 constexpr double HoldSeconds = 0.2;
 constexpr float HeldHouseScale = 0.8f;
+constexpr std::nullptr_t NoWorker = nullptr; // the `actor` of what the player does himself
 
 // A finger can reach a tile whose cell is taken: a settler covers only a part of his tile, and a stack that is flying
 // into a merge may come back with the rest.
@@ -96,16 +98,16 @@ void BoardTouch::PickUp(TownMergeBlock& block)
     {
         _depositRoutine =
             StartRoutine([this](CancellationToken ct)
-                         { return GetEngine().GetCrates().DepositContainerContent(_selectedBlock, nullptr, ct); });
+                         { return GetEngine().GetCrates().DepositContainerContent(_selectedBlock, NoWorker, ct); });
     }
 }
 
 void BoardTouch::Raise(TownMergeBlock& tile)
 {
-    const auto isOfSecondLevel = [](const TownMergeBlock& block)
+    const auto isSunkenOfSecondLevel = [](const TownMergeBlock& block)
     { return block.Ground && block.Sunken && block.UnlockLevel == 2; };
-    if (isOfSecondLevel(tile) && GetBoard().Count(isOfSecondLevel) == 1 &&
-        !std::exchange(_raisedFirstThreeNewLandPiecesSent, true))
+    const bool isLastOfSecondLevel = isSunkenOfSecondLevel(tile) && GetBoard().Count(isSunkenOfSecondLevel) == 1;
+    if (isLastOfSecondLevel && !std::exchange(_raisedFirstThreeNewLandPiecesSent, true))
     {
         Services().Analytics.SendRaisedFirstThreeNewLandPieces();
     }
@@ -148,9 +150,10 @@ void BoardTouch::Hold(TownMergeBlock& block)
     }
     else if (GetClock().Now() - _fingerDownTime > HoldSeconds && block.IsItem() && !GetEngine().GetMerger().IsMerging())
     {
+        constexpr bool mergeSingle = false;
         _mergeRoutine =
             StartRoutine([this](CancellationToken ct)
-                         { return GetEngine().GetMerger().MergeIntoBlock(_selectedBlock, false, nullptr, ct); });
+                         { return GetEngine().GetMerger().MergeIntoBlock(_selectedBlock, mergeSingle, NoWorker, ct); });
     }
 }
 
@@ -176,6 +179,7 @@ void BoardTouch::Drag(TownMergeBlock& block)
 {
     const Aim aim = AimWith(block);
     ShowCursor(aim);
+    // Where houses stand, the block floats above the topmost. Everywhere else it follows the finger.
     block.GetNode().SetPosition(aim.Position.y > 1 ? aim.Position + Axis::Up * 0.5f
                                                    : Pointer().CursorHitPointOnPlane() + Axis::Up * 1.5f);
 }
@@ -189,9 +193,11 @@ BoardTouch::Aim BoardTouch::AimWith(const TownMergeBlock& held) const
     {
         if (!held.House)
         {
-            return {pointer.CursorHitPointOnPlane() + Axis::Up * 0.5f, false};
+            return {.Position = pointer.CursorHitPointOnPlane() + Axis::Up * 0.5f, .IsPositive = false};
         }
-        return {board.PositionOf(pointer.GetPlacement(true, &held).Coordinates), FindWaterCell(held).has_value()};
+        constexpr bool getPositionAbove = true;
+        return {board.PositionOf(pointer.GetPlacement(getPositionAbove, &held).Coordinates),
+                FindWaterCell(held).has_value()};
     }
     if (under->Ground)
     {
@@ -207,7 +213,8 @@ BoardTouch::Aim BoardTouch::AimWith(const TownMergeBlock& held) const
 
 std::optional<Vector3Int> BoardTouch::FindWaterCell(const TownMergeBlock& house) const
 {
-    const BoardPointer::Placement placement = Pointer().GetPlacement(true, &house);
+    constexpr bool getPositionAbove = true;
+    const BoardPointer::Placement placement = Pointer().GetPlacement(getPositionAbove, &house);
     const Vector3Int below = Below(placement.Coordinates);
     const Worker* const worker = GetEngine().GetWorker();
     const bool isReserved =
@@ -260,7 +267,7 @@ void BoardTouch::HandleFingerUp(const Finger& finger)
     {
         builder->Build(builder->PlacementCoordinates(Pointer())).Forget();
     }
-    // Also if the block has left the hand before the finger was lifted, because it levelled up or was an empty crate.
+    // Needed even if no block was dropped: it may have left the hand earlier, by a level-up or as an emptied crate.
     _cursor->SetActive(false);
     if (_cameraDrag)
     {
@@ -296,11 +303,15 @@ void BoardTouch::DropSelectedBlock()
     }
     else if (block.Character)
     {
-        GetEngine().GetQuests().ShowCharacterDialogue(*block.Character, true, false, 0);
+        constexpr bool lookAtCamera = true;
+        constexpr bool useCloseupCamera = false;
+        constexpr double delay = 0;
+        GetEngine().GetQuests().ShowCharacterDialogue(*block.Character, lookAtCamera, useCloseupCamera, delay);
     }
     else if (block.IsItem() && !GetEngine().GetMerger().IsMerging())
     {
-        GetEngine().GetMerger().MergeIntoBlock(block, true, nullptr, {}).Forget();
+        constexpr bool mergeSingle = true;
+        GetEngine().GetMerger().MergeIntoBlock(block, mergeSingle, NoWorker, CancellationToken{}).Forget();
     }
     block.ExpandInfoBar(false);
     if (block.StackCount == 0)
@@ -328,9 +339,9 @@ void BoardTouch::DropDragged(TownMergeBlock& block)
     else if (BlockCanBeSwapped(block, *under))
     {
         std::swap(block.Coordinates, under->Coordinates);
-        under->Move(board.PositionOf(under->Coordinates), false);
+        under->Move(board.PositionOf(under->Coordinates));
     }
-    block.Move(board.PositionOf(block.Coordinates), false);
+    block.Move(board.PositionOf(block.Coordinates));
     if (block.House)
     {
         SettleHouse(block);

@@ -71,8 +71,8 @@ private:
     Ref<Node> _cursorPositive;
     Ref<Node> _cursorNegative;
 
-    std::optional<int> _finger;
-    Vector2 _pointer{0};
+    std::optional<int> _finger; // the id of the only finger that counts
+    Vector2 _pointer{0};        // where the finger is on the screen, in pixels
     Ref<TownMergeBlock> _selectedBlock;
     Vector2 _tapDownScreenPosition{0};
     double _fingerDownTime = 0; // by the clock

@@ -97,7 +97,7 @@ void Crates::CreateContainer(bool premiumContainer)
 
     const Vector3 place = GetBoard().PositionOf(*slot);
     TownMergeBlock& crate =
-        GetBoard().CreateNewBlock(*GetRandom().Pick(candidates), place + Axis::Up * DropHeight, *slot, 0);
+        GetBoard().CreateNewBlock(*GetRandom().Pick(candidates), place + Axis::Up * DropHeight, *slot);
     if (premiumContainer)
     {
         // Raise the price before the coins go: the change of coins makes the button compare them with the price.
@@ -116,7 +116,7 @@ void Crates::CreateContainer(bool premiumContainer)
 
 Task<> Crates::Splash(Vector3 position)
 {
-    co_await Delay(0.2);
+    co_await Delay(0.2); // until the crate has fallen
     Play(Effect::WaterSplash, position);
 }
 
@@ -125,8 +125,7 @@ void Crates::CreateContainerOnGround()
     const TownMergeBlock* const tile = GetBoard().GetNearestFreeGroundBlock(Vector3Int{0});
     if (tile && !_crateTemplates.empty())
     {
-        GetBoard().CreateNewBlock(GetRandom().Pick(_crateTemplates), Axis::Up * DropHeight, Above(tile->Coordinates),
-                                  0);
+        GetBoard().CreateNewBlock(GetRandom().Pick(_crateTemplates), Axis::Up * DropHeight, Above(tile->Coordinates));
     }
 }
 
@@ -161,7 +160,8 @@ void Crates::Deposit(TownMergeBlock& container, const TownMergeBlock& tile)
     container.TakeItemOut();
     GetBoard().CreateNewBlock(*container.ContainerContent, place, Above(tile.Coordinates),
                               container.ContainerContentLevel);
-    Play(Effect::Deposit, place, 1 + 0.06f * static_cast<float>(container.ItemsGiven()));
+    const float pitch = 1 + 0.06f * static_cast<float>(container.ItemsGiven()); // rises from item to item
+    Play(Effect::Deposit, place, pitch);
     Services().Haptics.LightFeedback();
     GetEngine().GetSaver().DelayedSave();
 }

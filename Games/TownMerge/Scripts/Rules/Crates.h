@@ -27,7 +27,8 @@ public:
     // Drops a crate into a free slot; its material is one that the player has discovered, or a basic one. A premium
     // crate costs coins only if it finds a slot.
     void CreateContainer(bool premiumContainer);
-    // Drops a crate with any material onto the free tile nearest to the middle of the land.
+    // Drops a crate with any material onto the free tile nearest to the middle of the first land. Nothing in the game
+    // calls this.
     void CreateContainerOnGround();
     // Takes items out one by one, until the crate is empty or the land is full. `actor` is the worker's animator if he
     // empties the crate, otherwise null.
@@ -42,9 +43,9 @@ private:
 
     std::vector<Ref<Node>> _containerSlots;
     std::vector<BlockTemplate> _crateTemplates;
-    std::vector<std::string> _preUnlockedContainerContentIds;
+    std::vector<std::string> _preUnlockedContainerContentIds; // the basic materials
     std::vector<Vector3Int> _containerSlotCoordinates;
     int _containerCreatedCount = 0;
-    bool _FTUEDepositedItemsFromContainer = false;
+    bool _FTUEDepositedItemsFromContainer = false; // whether this event of the tutorial was sent
 };
 }

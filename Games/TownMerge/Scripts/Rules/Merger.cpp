@@ -28,7 +28,7 @@ namespace
 {
 constexpr double FlightSeconds = 0.2;
 constexpr double SecondsBetweenFlights = 0.15;
-constexpr int HighestNote = 14;
+constexpr int HighestNote = 14; // two octaves above the first
 
 // How many more units the target can take. Units that are still flying towards it count as taken.
 int RoomOf(const TownMergeBlock& target)
@@ -44,6 +44,12 @@ bool IsTarget(const Ref<TownMergeBlock>& block)
 bool IsFree(const Ref<TownMergeBlock>& candidate)
 {
     return candidate && !candidate->IsFlying && candidate->IncomingUnits == 0;
+}
+
+// Whether `amount` is all of the item, which has one unit more than its `StackCount`.
+bool IsUsedUp(const TownMergeBlock& candidate, int amount)
+{
+    return amount > candidate.StackCount;
 }
 
 // The pitch of the sound for a merge: it rises with the stack, and starts higher on each level.
@@ -104,7 +110,7 @@ void Merger::Send(TownMergeBlock& candidate, TownMergeBlock& target)
     candidate.IsFlying = true;
     // A stack that is too large for the target comes back with the rest. It keeps its cell, where a crate that is being
     // emptied would else drop the next item.
-    if (amount > candidate.StackCount)
+    if (IsUsedUp(candidate, amount))
     {
         GetBoard().TakeOff(candidate);
     }
@@ -124,7 +130,7 @@ void Merger::Land(TownMergeBlock& candidate, const Ref<TownMergeBlock>& target, 
     target->IncomingUnits -= amount;
     Play(Effect::Merge, target->GetNode().Position(), PitchOf(*target, amount));
     target->IncreaseStack(amount);
-    if (amount > candidate.StackCount)
+    if (IsUsedUp(candidate, amount))
     {
         GetBoard().RemoveBlock(candidate);
     }
@@ -132,7 +138,7 @@ void Merger::Land(TownMergeBlock& candidate, const Ref<TownMergeBlock>& target, 
     {
         candidate.StackCount -= amount;
         candidate.IsFlying = false;
-        candidate.Move(GetBoard().PositionOf(candidate.Coordinates), false);
+        candidate.Move(GetBoard().PositionOf(candidate.Coordinates));
         candidate.CancelMergeIntoAnimation();
         candidate.UpdateInfoBar();
         candidate.HideInfoBar(candidate.StackCount == 0);
@@ -178,7 +184,7 @@ void Merger::BlockLeveledUp(TownMergeBlock& block, int xpReward)
         engine.GetTouch().DropSelectedBlock();
     }
     GetUI().AddXPFromWorld(block.GetNode().Position(), xpReward);
-    engine.GetProgress().CheckIfNewDiscovery(block, true);
+    engine.GetProgress().CheckIfNewDiscovery(block);
     if (isHouse)
     {
         engine.GetQuests().CheckIfHouseAmountGoalFulfileld();

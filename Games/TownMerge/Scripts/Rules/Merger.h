@@ -21,9 +21,10 @@ public:
     bool IsMerging() const { return _merging; }
     // The first visible item that another visible one can be merged into, or null.
     TownMergeBlock* GetMergeableBlock() const;
+    // Called by each item that has just reached a new level.
     void BlockLeveledUp(TownMergeBlock& block, int xpReward);
 
-    bool IsAdBubbleAllowed = true;
+    bool IsAdBubbleAllowed = true; // false during the tutorial
 
 private:
     void Send(TownMergeBlock& candidate, TownMergeBlock& target);
@@ -31,6 +32,6 @@ private:
     void OfferAdBubble(const TownMergeBlock& block);
 
     bool _merging = false;
-    bool _FTUEMergedTwoWoodIntoLevelTwoSent = false;
+    bool _FTUEMergedTwoWoodIntoLevelTwoSent = false; // an analytics event of the tutorial
 };
 }

@@ -88,12 +88,15 @@ void Progress::RaiseBlock(TownMergeBlock& tile)
 void Progress::Reveal(TownMergeBlock& block)
 {
     block.GetNode().SetActive(true);
-    CheckIfNewDiscovery(block, true);
+    CheckIfNewDiscovery(block);
     const Vector3 place = GetBoard().PositionOf(block.Coordinates);
     MoveTo(block.GetNode(), place, 0.3).From(place - Axis::Up).Eased(Ease::OutBounce);
     if (block.Character)
     {
-        GetEngine().GetQuests().ShowCharacterDialogue(*block.Character, true, true, 0.5);
+        constexpr bool lookAtCamera = true;
+        constexpr bool useCloseupCamera = true;
+        constexpr double delay = 0.5;
+        GetEngine().GetQuests().ShowCharacterDialogue(*block.Character, lookAtCamera, useCloseupCamera, delay);
     }
 }
 

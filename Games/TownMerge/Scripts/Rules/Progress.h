@@ -33,7 +33,9 @@ public:
     const Discoveries& DiscoveredItems() const { return _discoveredItems; }
     // Whether the player has seen this kind of item, at any level.
     bool HasDiscovered(const std::string& id) const;
-    void CheckIfNewDiscovery(TownMergeBlock& block, bool showAsNew);
+    // Remembers that the player has seen this kind of item at this level. The first time, this may make a settler's
+    // wish come true, and with `showAsNew` the player gets a notice.
+    void CheckIfNewDiscovery(TownMergeBlock& block, bool showAsNew = true);
 
 private:
     void Reveal(TownMergeBlock& block);

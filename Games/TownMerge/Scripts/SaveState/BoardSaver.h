@@ -35,7 +35,7 @@ private:
     TownMergeSaveData Collect() const;
     Task<> SaveAfter(double seconds, CancellationToken ct);
 
-    bool _enableSaving = false;
+    bool _enableSaving = false; // false in the intro, whose town is neither loaded nor saved
     Routine _delayedSave;
     Routine _saveSoon;
 };

@@ -44,7 +44,7 @@ struct BlockData
     int Level = 0;      // for a crate, the level of its content
     int StackCount = 0; // for a crate, the number of items already taken out
     bool Sunken = false;
-    bool Character = false;
+    bool Character = false; // a character's block comes with the scene, and only its cell is restored
 
     void Fields(FieldVisitor& visit);
 };
@@ -56,7 +56,7 @@ using Discoveries = std::vector<std::map<std::string, int>>;
 struct TownMergeSaveData
 {
     std::vector<BlockData> Blocks;
-    std::vector<std::string> CompletedCharacterBlocks;
+    std::vector<std::string> CompletedCharacterBlocks; // the `ID`s of settlers whose wish has come true
     Discoveries DiscoveredItems;
     int Playerlevel = 0;
     int XpCount = 0;

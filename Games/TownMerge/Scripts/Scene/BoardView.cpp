@@ -13,8 +13,8 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
-constexpr float FramedAspect = 9.0f / 16;
-constexpr float StepBackSpeed = 0.15f; // change of the distance's multiple per second
+constexpr float FramedAspect = 9.0f / 16; // width by height of the screen that the board was framed for
+constexpr float StepBackSpeed = 0.15f;    // change of the distance's multiple per second
 }
 
 COMPONENT(BoardView, Component, _distanceByLevel, _pivot)

@@ -11,7 +11,7 @@ namespace Corvalenta::TownMerge
 {
 class TownMergeEngine;
 
-// Moves the camera back as the land grows, so that all of it fits between the meta screen and the crates, and also on
+// Moves the camera back as the land grows, so that all of it fits between the mission panel and the crates, and also on
 // screens that are narrower than the one the board was framed for. The player's own dragging and zooming is kept.
 class BoardView final : public Component
 {
@@ -32,8 +32,8 @@ private:
     Vector3 _pivot{0}; // the point that keeps its place on the screen
 
     Ref<TownMergeEngine> _engine;
-    std::optional<float> _shownDistance;
-    // By how much the narrow screen lengthens the distance that the player has chosen.
+    std::optional<float> _shownDistance; // also such a multiple
+    // The factor by which a narrow screen lengthens the distance that the player has chosen.
     float _narrowness = 1;
 };
 }

@@ -12,8 +12,8 @@ COMPONENT(Effects, Component, _cues)
 void Effects::Play(Effect effect, Vector3 position, float pitch) const
 {
     using Source = Application::ISoundsController::Source;
-    // Merges and deposits get a source of their own: a source plays one sound at a time, and the note of a merge often
-    // comes in the same moment as the sound of its level-up.
+    // Merges and deposits get a source of their own: of sounds that begin in the same moment, a source plays only the
+    // first, and the note of a merge often comes together with the sound of its level-up.
     const Source source = effect == Effect::Merge || effect == Effect::Deposit ? Source::FX2 : Source::FX1;
     for (const EffectCue& cue : _cues)
     {
@@ -23,7 +23,8 @@ void Effects::Play(Effect effect, Vector3 position, float pitch) const
         }
         if (cue.On == effect && cue.Sound)
         {
-            Services().Sounds.Play(*cue.Sound, pitch, 1, source);
+            constexpr float volumeScale = 1;
+            Services().Sounds.Play(*cue.Sound, pitch, volumeScale, source);
         }
     }
 }

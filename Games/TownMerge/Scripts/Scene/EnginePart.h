@@ -32,7 +32,7 @@ private:
 class SceneScript : public EnginePart
 {
 public:
-    // Begins what the current step needs. Called when the scene starts and after each step.
+    // Begins what the current step needs. Called when the scene starts, and when the step has changed.
     virtual void CheckTutorialStep() = 0;
     // Called when an item has levelled up into a house.
     virtual void OnHouseCreated() {}

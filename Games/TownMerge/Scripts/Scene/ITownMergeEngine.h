@@ -29,8 +29,9 @@ class TownMergeGameUIRoot;
 class ITownMergeUserInput
 {
 public:
+    // Saves the board, which is one text.
     virtual void SaveGame(std::string prototypeSaveString) = 0;
-    // The saved board, or nothing if the game was never played. The text may be empty if no board was saved yet.
+    // The saved board. Nothing if the game has no saved state, and an empty text if that holds no board yet.
     virtual std::optional<std::string> LoadGame() = 0;
     // Copies the text to a file of its own, because the next save would overwrite it, and logs the reason as an error.
     virtual void SetUnreadableBoardAside(const std::string& text, const std::string& reason) = 0;
@@ -47,8 +48,11 @@ struct TownMergeServices
 {
     ITownMergeUserInput& UserInput;
     const ReadOnlyProperty<int>& PremiumGiftCost;
-    // While this is false the board ignores fingers. A touch that had begun before goes on afterwards.
+    // While this is false the board ignores fingers, except that a lifted one still drops its block. A touch that had
+    // begun before goes on afterwards.
     const ReadOnlyProperty<bool>& IsTouchEnabled;
+    // The scene sets these two. `IsInFocusMode` hides the buttons of the meta screen; `IsWorkerAllowed` becomes true
+    // when the tutorial is over.
     Property<bool>& IsInFocusMode;
     Property<bool>& IsWorkerAllowed;
     ITownMergeAnalyticsController& Analytics;
@@ -64,11 +68,12 @@ class ITownMergeEngine
 public:
     // Must be called before `Initialize`. The screen is not part of the scene, so the engine can't find it by itself.
     virtual void SetGameUIRoot(TownMergeGameUIRoot& root) = 0;
-    // Called once. Loads the board and starts the intro or the tutorial.
+    // Called once. Loads the board and starts the intro or the tutorial. `firstTimeOpen` is true for the intro.
     virtual void Initialize(const TownMergeServices& services, bool firstTimeOpen) = 0;
     // Orders a crate. Does nothing if the coins don't suffice for a premium one, and shows a message if there is no
     // room.
     virtual void CreateContainer(bool premiumContainer) = 0;
+    // Lets the player's avatar play for one more minute. Does nothing in the intro.
     virtual void AddWorkerTime() = 0;
     // Saves the board. Call it while the game's screen still exists, because the screen counts the coins.
     virtual void SaveForLeaving() = 0;

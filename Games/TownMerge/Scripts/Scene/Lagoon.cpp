@@ -30,7 +30,7 @@ void Lagoon::PaintBands()
     {
         bands.push_back({.Shape = Primitive::Plane,
                          .Center = {0, 0, (from + to) / 2},
-                         .Size = {2 * Horizon, 1, to - from + 0.01f},
+                         .Size = {2 * Horizon, 1, to - from + 0.01f}, // a bit deeper, so that no gap shows
                          .Tint = ColorAt(_colors, (from + to) / 2)});
     };
     float z = _colors.front().Time;
@@ -53,6 +53,7 @@ void Lagoon::ScatterGlints()
         for (int i = 0; i < _glintsPerLayer; ++i)
         {
             const Vector3 place{random.Float(-1, 1) * _glintArea.x, 0.015f, random.Float(-1, 1) * _glintArea.y};
+            // A glint takes its color from the brighter water farther back.
             const Color light = Lerp(ColorAt(_colors, place.z + 6), Color{1, 0.93f, 0.85f}, random.Float(0.15f, 0.45f));
             glints.push_back({.Shape = Primitive::Plane,
                               .Center = place,

@@ -13,7 +13,7 @@ class ModelRenderer;
 
 namespace Corvalenta::TownMerge
 {
-// The water: bands of color that run towards the sunset, and glints on them.
+// The water: bands of color, one behind the other up to the sunset, and glints on them.
 class Lagoon final : public Component
 {
 public:
@@ -24,7 +24,7 @@ private:
     void PaintBands();
     void ScatterGlints();
 
-    std::vector<ColorKey> _colors; // by the z of the water
+    std::vector<ColorKey> _colors; // the keys' `Time` is the z of the water
     Ref<ModelRenderer> _bands;
     std::vector<Ref<ModelRenderer>> _glints; // layers that drift against each other
     int _glintsPerLayer = 70;

@@ -60,7 +60,8 @@ void TownMergeEngine::Initialize(const TownMergeServices& services, bool firstTi
     {
         if (block->IsShown())
         {
-            _progress->CheckIfNewDiscovery(*block, false);
+            constexpr bool showAsNew = false;
+            _progress->CheckIfNewDiscovery(*block, showAsNew);
         }
     }
     if (!firstTimeOpen && _worker)
@@ -107,7 +108,7 @@ void TownMergeEngine::OnUpdate()
     }
     if (Utils::DeveloperHolds(Key::K) && _worker)
     {
-        _worker->StartLoop();
+        _worker->StartLoop(); // one more in each frame; without paid time, each ends at once
     }
 }
 

@@ -22,6 +22,7 @@ namespace
 constexpr Vector3Int InTheSea{-3, 0, 0};
 constexpr Vector3Int Ashore{-1, 1, 0};
 constexpr int TilesOfFirstLevel = 9;
+constexpr int LogsInCrate = 5;
 constexpr double SecondsBetweenLooks = 0.25;
 
 bool IsShownHouse(const TownMergeBlock& block)
@@ -88,7 +89,8 @@ Task<> Tutorial::CallForHelp()
     _character1->AnimationSwimming(true);
     _character1->ShowCloseUp(true);
     co_await Delay(0.3);
-    _character1->Say("Help! \n I can't find land!", true);
+    constexpr bool setAsOnTapDialgue = true;
+    _character1->Say("Help! \n I can't find land!", setAsOnTapDialgue);
     Services().Analytics.SendFTUEShowedSwimmerDialog();
     GetEngine().GetSaver().SaveData();
     Services().IsInFocusMode.Set(false);
@@ -107,7 +109,8 @@ Task<> Tutorial::ClimbAshore()
     _character1->AnimationJump();
     Play(Effect::WaterSplash, block.GetNode().Position());
     block.Coordinates = Ashore;
-    block.Move(GetBoard().PositionOf(Ashore), true);
+    constexpr bool jump = true;
+    block.Move(GetBoard().PositionOf(Ashore), jump);
     co_await Delay(0.7);
     _character1->AnimationHappyWave(true);
     _character1->Say("Thank you so much!");
@@ -163,7 +166,7 @@ Task<> Tutorial::TeachMerging()
     co_await Until([&] { return GetBoard().Find(isCrate) != nullptr; });
     co_await Delay(2);
     GetUI().SetTutorialText("Tap and hold container to dispense items");
-    co_await Until([&] { return GetBoard().Count(isWood) >= 5 || GetBoard().Find(isMergedWood); });
+    co_await Until([&] { return GetBoard().Count(isWood) >= LogsInCrate || GetBoard().Find(isMergedWood); });
     GetUI().SetTutorialText("Tap and hold item to merge");
     co_await Until([&] { return GetBoard().Count(isMergedWood) >= 2 || GetBoard().Find(isSeveralPlanks); });
     co_await Delay(0.5);
@@ -198,7 +201,8 @@ Task<> Tutorial::MoveIn(Ref<TownMergeBlock> house)
     co_await Delay(0.5);
     _character1->MyBlock->Coordinates = house->Coordinates;
     _character1->MoveInto(GetBoard().PositionOf(house->Coordinates), house.Get());
-    _character1->Say("Home sweet home!", true);
+    constexpr bool setAsOnTapDialgue = true;
+    _character1->Say("Home sweet home!", setAsOnTapDialgue);
     co_await Delay(3);
     _character1->HideSpeechBubble();
     co_await Delay(1);

@@ -35,7 +35,7 @@ private:
     // Waits until the condition is true. Checks it at once, and then four times a second.
     Task<> Until(std::function<bool()> condition);
 
-    Ref<TownMergeCharacter> _character1;
+    Ref<TownMergeCharacter> _character1; // the swimmer
     bool _tutorialActive = false;
     bool _multiHouseMessageShown = false;
 };

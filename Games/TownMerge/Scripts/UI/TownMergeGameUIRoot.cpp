@@ -86,10 +86,11 @@ void TownMergeGameUIRoot::Init()
 void TownMergeGameUIRoot::BindButtons()
 {
     // Don't listen to `Clicked` as well: `TownMergeButton` acts on the press, so the click would order a second crate.
-    _addButton->RepeatingAction.Subscribe(this, [this] { Handle().SceneEngine->CreateContainer(false); });
+    constexpr bool common = false, premium = true;
+    _addButton->RepeatingAction.Subscribe(this, [this] { Handle().SceneEngine->CreateContainer(common); });
     if (_premiumAddButton)
     {
-        _premiumAddButton->RepeatingAction.Subscribe(this, [this] { Handle().SceneEngine->CreateContainer(true); });
+        _premiumAddButton->RepeatingAction.Subscribe(this, [this] { Handle().SceneEngine->CreateContainer(premium); });
     }
     _adForCoinsButton->Clicked.Subscribe(this, [this] { OnAdForCoinsClicked().Forget(); });
     _workerButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnWorkerButtonClicked(_isBoostButtonForced); });
@@ -134,7 +135,8 @@ Task<> TownMergeGameUIRoot::OnAdForCoinsClicked()
 {
     if (co_await Handle().Callbacks.ShowRewardedAd("tm_basic_coins"))
     {
-        _coins->AddCoinFromWorld(Vector3(0), Handle().Config.CoinsForAdAmount, 1.3f);
+        constexpr float randomPositionRange = 1.3f;
+        _coins->AddCoinFromWorld(Vector3(0), Handle().Config.CoinsForAdAmount, randomPositionRange);
         _engine->GetSaver().SaveData();
     }
 }
@@ -158,10 +160,12 @@ void TownMergeGameUIRoot::AddXPFromWorld(Vector3 startPosition, int amount, floa
 Task<> TownMergeGameUIRoot::CreateTokens(Vector3 startPosition, int amount, float randomPositionRange,
                                          double delayBetweenCoins, double startDelay)
 {
+    constexpr int experience = 1;
+    constexpr float tokenScale = 1;
     co_await Delay(startDelay);
     for (int i = 0; i < amount; ++i)
     {
-        TweenToken(startPosition + GetRandom().InSphere() * randomPositionRange, 1, 1).Forget();
+        TweenToken(startPosition + GetRandom().InSphere() * randomPositionRange, experience, tokenScale).Forget();
         co_await Delay(delayBetweenCoins);
     }
 }
@@ -179,7 +183,7 @@ Task<> TownMergeGameUIRoot::TweenToken(Vector3 startPosition, int value, float t
     flight.Append(LocalJumpTo(token, rest, TokenJumpHeight, 0.4))
         .AppendInterval(1)
         .Append(LocalMoveTo(token, bar, 1).Eased(Ease::InSine))
-        .Insert(1.8, ScaleTo(token, 0.7f, 0.6));
+        .Insert(1.8, ScaleTo(token, 0.7f, 0.6)); // ends when the token arrives
     co_await flight;
     if (!_engine)
     {
@@ -279,9 +283,9 @@ void TownMergeGameUIRoot::ShowBaseUI(bool show)
     _baseFade = show ? FadeTo(*_baseUI, 1, 1) : Tween{};
 }
 
-void TownMergeGameUIRoot::UpdateWorkerTimer(float time)
+void TownMergeGameUIRoot::UpdateWorkerTimer(float seconds)
 {
-    _workerTimeText->GetNode().SetActive(time > 0);
-    _workerTimeText->Set(fmt::format("{:.0f}s", time));
+    _workerTimeText->GetNode().SetActive(seconds > 0);
+    _workerTimeText->Set(fmt::format("{:.0f}s", seconds));
 }
 }

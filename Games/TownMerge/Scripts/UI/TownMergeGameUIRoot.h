@@ -60,7 +60,7 @@ public:
     Shared::SpeechBubble& CreateSpeechBubble(Node& anchor);
     // Shows or hides the row of buttons.
     void ShowBaseUI(bool show);
-    void UpdateWorkerTimer(float time);
+    void UpdateWorkerTimer(float seconds);
 
 private:
     void Init() override;
@@ -79,10 +79,10 @@ private:
     Task<> RunOutOfSpaceMessage();
 
     Ref<UIElement> _content; // covers the whole screen
-    Ref<UIGroup> _baseUI;
-    Ref<UIGroup> _status;
+    Ref<UIGroup> _baseUI;    // the row of buttons
+    Ref<UIGroup> _status;    // the level bar and the coins
     Ref<GenericCoinUI> _coins;
-    Ref<Node> _xpReceiver;
+    Ref<Node> _xpReceiver; // where the tokens fly to
     Template<Node> _xpToken;
     Ref<Text> _levelText;
     Ref<Text> _xpCountText;

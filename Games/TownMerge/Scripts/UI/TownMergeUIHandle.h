@@ -26,6 +26,7 @@ public:
         virtual Task<bool> ShowRewardedAd(std::string adPlacement) = 0;
         // Called when a higher screen starts or stops blocking this one.
         virtual void OnIsBlockedByLowerUIChanged(bool isBlocked) = 0;
+        // `isForced` is true if the tutorial about boost tokens has asked for this click.
         virtual void OnWorkerButtonClicked(bool isForced) = 0;
 
     protected:

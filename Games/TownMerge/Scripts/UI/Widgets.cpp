@@ -13,8 +13,8 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
-constexpr float ScreenMargin = 24;
-constexpr float TailRoom = 80;
+constexpr float ScreenMargin = 24; // at least, between a speech bubble's plate and the side of the screen
+constexpr float TailRoom = 80;     // at least, between a speech bubble's tail and the side of its plate
 constexpr float SoftVolume = 0.4f;
 }
 

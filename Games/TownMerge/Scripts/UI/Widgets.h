@@ -34,7 +34,7 @@ public:
 private:
     Task<> RepeatWhileHeld(CancellationToken ct);
 
-    float _seconds = 0.2f;
+    float _seconds = 0.2f; // from one action to the next
     Routine _repeating;
 };
 
@@ -65,11 +65,11 @@ public:
     void Show();
 
 private:
-    float _seconds = 2;
+    float _seconds = 2; // until the message fades
     TweenSlot _leaving;
 };
 
-// Slides the plate of a speech bubble along its tail, just far enough to stay on the screen.
+// Slides the plate of a speech bubble sideways over its tail, so that it stays on the screen.
 class BubblePlate final : public Component
 {
 public:
