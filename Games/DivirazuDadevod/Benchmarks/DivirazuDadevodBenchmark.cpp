@@ -14,13 +14,14 @@ constexpr int MostMonsters = 350; // the same number as in the scene
 // The place of one of many things that are spread evenly over the ground around the character, from the inside out.
 Vector3 Around(int index, float innerRadius, float roomForEach)
 {
+    constexpr float goldenAngle = 137.5f; // keeps each thing away from those before it
     const float radius = std::sqrt(innerRadius * innerRadius + static_cast<float>(index) * roomForEach / 3.14f);
-    return WithY(Survivor::Place(), 0) + DirectionOfYaw(static_cast<float>(index) * 137.5f) * radius;
+    return WithY(Survivor::Place(), 0) + DirectionOfYaw(static_cast<float>(index) * goldenAngle) * radius;
 }
 }
 
 // Measures the fullest battle: as many living monsters as possible around the character, 60 dead ones, 200 crystals,
-// five shots every 0.15 seconds, and the moving truck.
+// six shots every 0.14 seconds, and the moving truck.
 GAME_BENCHMARK(DivirazuDadevod)
 {
     Player& player = bench.Start("DivirazuDadevod");
@@ -28,7 +29,7 @@ GAME_BENCHMARK(DivirazuDadevod)
     survivor.AwaitStart();
     // The truck drives in circles around this place, where nothing is in its way.
     const Vector3 middle{-2, 0, -6};
-    Survivor::Truck().Get<Body>()->Teleport(middle + Vector3{-4, 0.35f, 0});
+    PlaceTruck(middle + Vector3{-4, 0, 0});
     survivor.GetIn();
     GiveUpgrade("Fire Rate", 5);
     GiveUpgrade("Shotgun", 4);

@@ -58,7 +58,8 @@ Task<> DivirazuDadevodController::GameLoop(CancellationToken ct)
                              CancellationSource{ct, engine->DestructionToken()}.Token())
         .Forget();
 
-    const auto joystickState = _joystickController.ShowUI(true, ct);
+    constexpr bool shouldShowTutorial = true;
+    const auto joystickState = _joystickController.ShowUI(shouldShowTutorial, ct);
     co_await First(joystickState, [](UIState state) { return state >= UIState::Show; });
     co_await _universalMetaController.OpenUniversalMetaUI(isInFocusMode, ct);
     _uiController.ShowUI(std::make_shared<DivirazuDadevodUIHandle>(*engine), ct).Forget();

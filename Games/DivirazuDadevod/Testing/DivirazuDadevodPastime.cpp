@@ -8,6 +8,9 @@ PASTIME("DivirazuDadevod")
 {
     Survivor survivor{player};
     survivor.AwaitStart();
-    return [survivor]() mutable { survivor.Survive([frames = 0]() mutable { return ++frames > 600; }, 60); };
+    constexpr int framesPerRound = 600; // a whole attempt would take minutes
+    constexpr double secondsAllowed = 60;
+    return [survivor]() mutable
+    { survivor.Survive([frames = 0]() mutable { return ++frames > framesPerRound; }, secondsAllowed); };
 }
 }

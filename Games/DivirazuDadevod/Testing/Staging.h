@@ -9,8 +9,8 @@
 // Puts the running game into states that a player would need a long time to reach.
 namespace Corvalenta::DivirazuDadevod
 {
-// Adds a monster, which is `speed` times as fast as others of its kind. `kind` is "Walker", "Runner", "Brute" or, in
-// levels that have one, "King".
+// Adds a monster, which is `speed` times as fast as others of its kind. `kind` is "Walker", "Runner" or "Brute", or
+// another one whose asset the caller keeps loaded, such as "King".
 inline SurvivorEnemy& PlaceMonster(const std::string& kind, Vector3 place, float speed = 1)
 {
     const Template<SurvivorEnemy> monster{Assets::Current().Load<SurvivorEnemy>("DivirazuDadevod/" + kind)};
@@ -19,6 +19,17 @@ inline SurvivorEnemy& PlaceMonster(const std::string& kind, Vector3 place, float
     enemy.Strengthen(1, speed, 1);
     enemy.Setup(Survivor::Run());
     return enemy;
+}
+
+inline void PlaceHero(Vector3 place)
+{
+    Survivor::Hero().Get<Body>()->Teleport(place);
+}
+
+// Puts the truck down on its wheels. It keeps its heading.
+inline void PlaceTruck(Vector3 ground)
+{
+    Survivor::Truck().Get<Body>()->Teleport(ground + Axis::Up * 0.35f);
 }
 
 // Gives the upgrade whose card has this name.

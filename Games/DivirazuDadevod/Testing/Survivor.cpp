@@ -14,7 +14,8 @@ namespace Corvalenta::DivirazuDadevod
 namespace
 {
 constexpr float FearDistance = 4;
-constexpr float YardRadius = 15; // farther out he goes back towards the middle
+constexpr float YardRadius = 15;   // farther out he goes back towards the middle
+constexpr float HuntDistance = 15; // when he wants to fall, he walks into monsters that are nearer
 
 Vector3 WayTo(Vector3 place)
 {
@@ -211,7 +212,7 @@ void Survivor::GetCaught()
         "he falls", [] { return Run().IsGameOver(); }, 300,
         []
         {
-            const SurvivorEnemy* enemy = Run().GetClosestEnemy(Place(), YardRadius);
+            const SurvivorEnemy* enemy = Run().GetClosestEnemy(Place(), HuntDistance);
             return enemy ? Normalized(WayTo(enemy->GetNode().Position())) : Vector3(0);
         });
     _wantsToFall = false;

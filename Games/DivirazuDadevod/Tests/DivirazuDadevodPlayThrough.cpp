@@ -14,7 +14,7 @@ Vector3 NearestMonster()
     return enemy ? enemy->GetNode().Position() : Vector3(0);
 }
 
-// Or until he has backed into something.
+// Drives backwards until `isEnough` is true, or until something behind the truck has stopped it.
 void BackUp(Survivor& survivor, const Player::Condition& isEnough)
 {
     bool hasRolled = false;

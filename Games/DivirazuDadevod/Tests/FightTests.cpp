@@ -11,12 +11,7 @@ namespace Corvalenta::DivirazuDadevod
 {
 namespace
 {
-// Puts him before the western end of the container near the middle, and lets him walk at it.
-void WalkAtContainer(SiegeTest& game)
-{
-    game.Hero().Get<Body>()->Teleport(Vector3{-10, 0, 8});
-    game.Steer(1, 0);
-}
+constexpr float ContainerHeight = 1.8f;
 }
 
 TEST(DivirazuDadevodFight, AShotMonsterFlashesFallsAndLeavesACrystalWorthOnePoint)
@@ -34,10 +29,11 @@ TEST(DivirazuDadevodFight, AShotMonsterFlashesFallsAndLeavesACrystalWorthOnePoin
     const Vector3 place = walker->GetNode().Position();
     EXPECT_TRUE(game.Run().Enemies().empty());
     game.Advance(1.5);
-    EXPECT_EQ(game.CountLogged("Current layer: 26"), 1);
-    EXPECT_NEAR(skin.GetTint().G, skin.GetTint().R, 0.05);
-    EXPECT_GT(walker->GetNode().Position().z, place.z + 0.1f);
+    EXPECT_EQ(game.CountLogged("Current layer: 26"), 1) << "that of the dead";
+    EXPECT_NEAR(skin.GetTint().G, skin.GetTint().R, 0.05) << "it has turned grey";
+    EXPECT_GT(walker->GetNode().Position().z, place.z + 0.1f) << "the shot has thrown it back";
 
+    // His reach ends between the two distances.
     const Vector3 crystal = FindNode("Crystal")->Position();
     EXPECT_LT(glm::distance(crystal, place), 1.1f);
     game.WalkTo(crystal, 2.3f);
@@ -52,9 +48,9 @@ TEST(DivirazuDadevodFight, AShotMonsterFlashesFallsAndLeavesACrystalWorthOnePoin
 TEST(DivirazuDadevodFight, TheCrystalOfAMonsterBehindTheFenceLandsWhereHeCanFetchIt)
 {
     SiegeTest game;
-    PlaceMonster("Runner", {27, 0, 0}).TakeDamage(1, {});
+    game.KillMonsterAt({27, 0, 0});
     game.Advance(1);
-    game.Hero().Get<Body>()->Teleport(WithX(FindNode("Crystal")->Position(), 15));
+    PlaceHero(WithX(FindNode("Crystal")->Position(), 15));
     game.Steer(1, 0);
     EXPECT_TRUE(game.AdvanceUntil([&] { return game.Label("_playerXPText") == "1/3"; }, 3));
 }
@@ -64,7 +60,7 @@ TEST(DivirazuDadevodFight, AMonsterThatAppearsInAContainerIsNotPressedUnderTheGr
     SiegeTest game;
     game.ToggleShooting();
     SurvivorEnemy& runner = PlaceMonster("Runner", {10.5f, 0, 12});
-    ScaleTo(runner, 1, 1).From(0);
+    ScaleTo(runner, 1, 1).From(0); // like all monsters that the game spawns
     EXPECT_FALSE(game.AdvanceUntil([&] { return runner.GetNode().Position().y < -0.2f; }, 2));
 }
 
@@ -82,7 +78,7 @@ TEST(DivirazuDadevodFight, ExtraShotsFanOutRightAndLeftAndThoseThatMissLastASeco
     EXPECT_EQ(angles, (std::vector{0, 10, -10, 20}));
     game.ToggleShooting();
     game.Advance(0.7);
-    EXPECT_EQ(game.Count<SurvivorProjectile>(), 3);
+    EXPECT_EQ(game.Count<SurvivorProjectile>(), 3) << "one has hit";
     game.Advance(0.4);
     EXPECT_EQ(game.Count<SurvivorProjectile>(), 0);
 }
@@ -115,15 +111,17 @@ TEST(DivirazuDadevodFight, ABombHurtsMonstersByTheirDistanceAndNeverHealsThemNor
     game.ToggleShooting();
     const Ref<SurvivorBomb> bomb = FindInScenes<SurvivorBomb>(Search::Active);
     const Vector3 place = bomb->GetNode().Position();
-    game.Hero().Get<Body>()->Teleport(place);
+    PlaceHero(place);
     game.Advance(1.4);
     ASSERT_TRUE(bomb);
+
+    // A brute has 6 health. The bomb takes 10 where it lies, and nothing at a distance of 5.
     const SurvivorEnemy& near = PlaceMonster("Brute", place + Vector3{1.5f, 0, 0});
     const SurvivorEnemy& far = PlaceMonster("Brute", place + Vector3{0, 0, -4});
     const SurvivorEnemy& atTheEdge = PlaceMonster("Brute", place + Vector3{-5.35f, 0, 0});
     ASSERT_TRUE(game.AdvanceUntil([&] { return !bomb; }, 0.25));
     EXPECT_TRUE(near.IsDead());
-    EXPECT_NEAR(far.Health(), 3.7f, 0.3f);
+    EXPECT_NEAR(far.Health(), 3.7f, 0.3f) << "4, less what its first steps towards the bomb cost";
     EXPECT_EQ(atTheEdge.Health(), 6);
     EXPECT_EQ(game.Hero().Health(), 100);
 }
@@ -146,37 +144,37 @@ TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanStandOn)
         {
             continue;
         }
-        const auto& [kind, speed] = monsters[climbables++ % 4];
-        game.Hero().Get<Body>()->Teleport(WithY(thing->Position(), thing->Get<Collider>()->WorldBounds().Max().y));
+        const auto& [kind, speed] = monsters[climbables++ % std::ssize(monsters)];
+        PlaceHero(WithY(thing->Position(), thing->Get<Collider>()->WorldBounds().Max().y));
         PlaceMonster(kind, thing->Position() + DirectionOfYaw(200) * 4.0f, speed);
         EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().Health() < 100; }, 12)) << kind << climbables;
         game.BeginAnew();
     }
-    EXPECT_GE(climbables, 16);
+    EXPECT_GE(climbables, 16) << "four times the truck, and at least 12 things in the yard";
 }
 
 TEST(DivirazuDadevodClimbing, HeLeapsOffALedgeOnlyOnceHeHasClimbedAndNeverOverTheFence)
 {
     SiegeTest game;
-    game.Hero().Get<Body>()->Teleport(Vector3{-4, 1.9f, 8});
+    PlaceHero({-4, ContainerHeight + 0.1f, 8});
     game.Steer(1, 0);
     game.Advance(1.5);
     EXPECT_EQ(game.CountLogged("Jump"), 0);
 
-    WalkAtContainer(game);
+    game.WalkAtContainer();
     ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsJumping(); }));
-    EXPECT_NEAR(game.Hero().Get<Body>()->Velocity().x, 4 + 5, 0.1);
+    EXPECT_NEAR(game.Hero().Get<Body>()->Velocity().x, 4 + 5, 0.1) << "a leap is faster than walking by 5";
     game.Advance(0.9);
-    EXPECT_GT(game.Place().y, 1.7f);
+    EXPECT_GT(game.Place().y, ContainerHeight - 0.1f);
     game.Advance(10);
     EXPECT_GE(game.CountLogged("Landed on Ground"), 1);
-    EXPECT_NEAR(game.Place().x, 21.7f, 0.2f);
+    EXPECT_NEAR(game.Place().x, 21.7f, 0.2f) << "he stands at the fence";
 }
 
 TEST(DivirazuDadevodClimbing, HeSinksInNoLeapHoweverLongTheFramesAre)
 {
     SiegeTest game;
-    WalkAtContainer(game);
+    game.WalkAtContainer();
     ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsJumping(); }));
     const float height = game.Place().y;
     game.GetEngine().GetClock().SetFrameTime(0.1);
@@ -191,12 +189,11 @@ TEST(DivirazuDadevodClimbing, WhoLetsGoOnHisWayUpStaysOnTheEdge)
     // From each of these places the climb begins at another distance from the wall.
     for (const float start : {-10.0f, -10.02f, -10.04f, -10.06f})
     {
-        game.Hero().Get<Body>()->Teleport(Vector3{start, 0, 8});
-        game.Steer(1, 0);
+        game.WalkAtContainer(start);
         ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsClimbing(); }));
         game.Stand(2);
         EXPECT_FALSE(game.AdvanceUntil([] { return Survivor::Hero().IsClimbing(); }, 5)) << start;
-        EXPECT_GT(game.Place().y, 1.7f);
+        EXPECT_GT(game.Place().y, ContainerHeight - 0.1f);
     }
 }
 
@@ -205,9 +202,9 @@ TEST(DivirazuDadevodClimbing, AClimbOrAJumpEndsWithTheAttempt)
     SiegeTest game;
     for (const auto isBusy : {&SurvivorPlayerController::IsClimbing, &SurvivorPlayerController::IsJumping})
     {
-        WalkAtContainer(game);
+        game.WalkAtContainer();
         ASSERT_TRUE(game.AdvanceUntil([&] { return (game.Hero().*isBusy)(); }));
-        game.Hero().TakeDamage(1000);
+        game.KillHero();
         game.Stand(1.1);
         EXPECT_FALSE(game.AdvanceUntil([] { return glm::length(Survivor::Place()) > 0.05f; }, 2));
         EXPECT_TRUE(game.Hero().IsFree());

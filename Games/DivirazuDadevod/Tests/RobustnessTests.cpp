@@ -9,7 +9,8 @@ namespace Corvalenta::DivirazuDadevod
 // There is no record that could be damaged.
 TEST(DivirazuDadevodFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("DivirazuDadevod", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("DivirazuDadevod", seconds), "");
 }
 
 TEST(DivirazuDadevodStandstill, NothingHappensBelowTheListOfGames)

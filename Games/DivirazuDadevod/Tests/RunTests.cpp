@@ -15,17 +15,13 @@ namespace
 {
 constexpr const char* Cards[] = {"First", "Second", "Third"};
 
+// Gives every other upgrade up to its last level, so that all offers have only "Speed".
 void GiveAllButSpeed()
 {
     GiveUpgrade("Damage", 10);
     GiveUpgrade("Fire Rate", 7);
     GiveUpgrade("Health", 8);
     GiveUpgrade("Shotgun", 5);
-}
-
-void Kill(Vector3 place)
-{
-    PlaceMonster("Runner", place).TakeDamage(1, {});
 }
 
 // Empty while none is shown.
@@ -56,8 +52,9 @@ TEST(DivirazuDadevodOffers, ALevelUpDropsTheSurplusAndSlowsTheWorldUntilACardIsP
         names.insert(game.Label(card + "/_name"));
     }
     EXPECT_EQ(names.size(), 3u);
+
     game.Advance(0.45);
-    EXPECT_NEAR(game.TimeScale(), 0.25, 0.12);
+    EXPECT_NEAR(game.TimeScale(), 0.25, 0.12) << "after a second, the world slows down for half a second";
     game.Advance(5);
     EXPECT_EQ(game.TimeScale(), 0);
 
@@ -70,8 +67,8 @@ TEST(DivirazuDadevodOffers, ALevelUpDropsTheSurplusAndSlowsTheWorldUntilACardIsP
 TEST(DivirazuDadevodOffers, TwoLevelsGiveOnePickAndAQuickOneDoesNotStopTheSlowingDown)
 {
     SiegeTest game;
-    game.Run().AddXP(1000);
-    game.Run().AddXP(1000);
+    game.GainLevel();
+    game.GainLevel();
     game.Tap(Survivor::FirstCard);
     EXPECT_TRUE(game.AdvanceUntil([&] { return game.TimeScale() < 0.2; }, 2));
     game.Advance(1);
@@ -86,7 +83,7 @@ TEST(DivirazuDadevodOffers, OnlyUpgradesWithANextEntryAreOfferedAndWithoutAnyThe
     SiegeTest game;
     GiveAllButSpeed();
     GiveUpgrade("Speed", 4);
-    game.Run().AddXP(1000);
+    game.GainLevel();
     game.Advance(0.5);
     EXPECT_EQ(game.Label("First/_name"), "Speed");
     EXPECT_EQ(game.Label("First/_level"), "LV. 5");
@@ -94,9 +91,9 @@ TEST(DivirazuDadevodOffers, OnlyUpgradesWithANextEntryAreOfferedAndWithoutAnyThe
     EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/Second"));
     game.Tap(Survivor::FirstCard);
     game.Advance(2);
-    EXPECT_EQ(game.UpgradeCount(), 35);
+    EXPECT_EQ(game.UpgradeCount(), 35) << "all levels of all upgrades";
 
-    game.Run().AddXP(1000);
+    game.GainLevel();
     EXPECT_FALSE(game.AdvanceUntil([&] { return game.TimeScale() != 1 || game.IsShown(SiegeTest::Offer); }, 3));
     EXPECT_EQ(game.Label("_playerLevelText"), "2");
 }
@@ -106,9 +103,9 @@ TEST(DivirazuDadevodOffers, OneThatOutlivesADeathShowsWhatThePickWillGive)
     SiegeTest game;
     GiveAllButSpeed();
     GiveUpgrade("Speed", 2);
-    game.Hero().TakeDamage(1000);
+    game.KillHero();
     game.Advance(0.5);
-    game.Run().AddXP(1000);
+    game.GainLevel();
     game.Advance(2);
     EXPECT_EQ(game.Label("First/_level"), "LV. 1");
 }
@@ -123,9 +120,9 @@ TEST(DivirazuDadevodOffers, OneThatHeDiesUnderStaysUntilHePicksAndThePickIsForTh
         EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
         GiveAllButSpeed();
         GiveUpgrade("Speed", 2);
-        game.Run().AddXP(1000);
+        game.GainLevel();
         game.Advance(secondsToDeath);
-        game.Hero().TakeDamage(1000);
+        game.KillHero();
         game.Advance(5);
         EXPECT_TRUE(game.Run().IsGameOver());
         EXPECT_EQ(game.TimeScale(), 0);
@@ -135,10 +132,10 @@ TEST(DivirazuDadevodOffers, OneThatHeDiesUnderStaysUntilHePicksAndThePickIsForTh
 
         game.Tap(Survivor::FirstCard);
         EXPECT_FALSE(game.IsShown(SiegeTest::Offer));
-        // As by an offer for the crystals that still flew to him.
+        // He may pick once more before the next attempt, because crystals were still flying to him.
         GiveUpgrade("Speed");
         game.Await([&] { return !game.Run().IsGameOver(); }, "the next attempt begins", 2);
-        EXPECT_EQ(game.UpgradeCount(), 4);
+        EXPECT_EQ(game.UpgradeCount(), 4) << "Speed goes on from the level that the card has shown";
         EXPECT_EQ(game.CountLogged("Speed Upgrade: 1.8 Speed: 5.8"), 1);
     }
 }
@@ -147,12 +144,14 @@ TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhile
 {
     SiegeTest game;
     SurvivorEngine& run = game.Run();
-    run.AddXP(1000);
+    game.GainLevel();
     game.Tap(Survivor::FirstCard);
     game.Advance(2);
     game.BeginAnew();
     run.AddXP(1);
     game.Hero().TakeDamage(30);
+
+    // Each upgrade counts with the second entry in its list, and no longer with the first.
     for (const char* name : {"Damage", "Fire Rate", "Speed", "Health", "Shotgun"})
     {
         GiveUpgrade(name, 2);
@@ -166,7 +165,7 @@ TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhile
     const Slider& healthBar = *FindNode("_playerHealthSlider")->Get<Slider>();
     EXPECT_FLOAT_EQ(healthBar.Value(), 160.0f / 190);
 
-    Kill({8, 0, 0});
+    game.KillMonsterAt({8, 0, 0});
     PlaceMonster("Brute", {0, 0, -20});
     game.BeginAnew();
     EXPECT_EQ(std::tuple(run.ProjectileDamage(), run.ShootInterval(), run.MoveSpeed(), run.ShotCount()),
@@ -181,6 +180,8 @@ TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhile
 
 TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilEnoughLive)
 {
+    // In the scene, a monster comes every 1.1 seconds, 13 units away from him, until so many live.
+    constexpr std::size_t mostMonsters = 350;
     SiegeTest game;
     game.ToggleShooting();
     game.ToggleSpawning();
@@ -191,12 +192,12 @@ TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilEnoughLive)
     game.Advance(2.6);
     EXPECT_EQ(enemies.size(), 3u);
 
-    for (float x = -300; enemies.size() < 350; ++x)
+    for (float x = -300; enemies.size() < mostMonsters; ++x)
     {
         PlaceMonster("Walker", {x, 0, 200});
     }
     game.Advance(1.5);
-    EXPECT_EQ(enemies.size(), 350u);
+    EXPECT_EQ(enemies.size(), mostMonsters);
 }
 
 TEST(DivirazuDadevodRun, ThePriceOfALevelAndWhatIsPaidOfItOutliveHim)
@@ -204,12 +205,12 @@ TEST(DivirazuDadevodRun, ThePriceOfALevelAndWhatIsPaidOfItOutliveHim)
     SiegeTest game;
     for (int level = 0; level < 20; ++level)
     {
-        game.Run().AddXP(1000);
+        game.GainLevel();
     }
     game.Run().AddXP(15);
     game.Tap(Survivor::FirstCard);
     game.Advance(2);
-    EXPECT_EQ(game.Label("_playerXPText"), "15/23");
+    EXPECT_EQ(game.Label("_playerXPText"), "15/23") << "the first level costs 3, and each one 1 more than the last";
     game.BeginAnew();
     EXPECT_EQ(game.Label("_playerXPText"), "15/23");
 }
@@ -247,7 +248,7 @@ TEST(DivirazuDadevodRun, KillsWithinTwoSecondsOfEachOtherMakeACombo)
     SiegeTest game;
     for (const char* expected : {"", "2x", "3x"})
     {
-        Kill({4, 0, -4});
+        game.KillMonsterAt({4, 0, -4});
         EXPECT_EQ(ComboText(), expected);
         EXPECT_EQ(FindNode("ScoreTextParent")->GetBelow<Text>(Search::Active)->Value(), "+1");
         game.Advance(1.8);
@@ -256,11 +257,11 @@ TEST(DivirazuDadevodRun, KillsWithinTwoSecondsOfEachOtherMakeACombo)
     game.Advance(0.5);
     for (const char* expected : {"3x", "2x"}) // the old one floats away until the new one shows
     {
-        Kill({4, 0, -4});
+        game.KillMonsterAt({4, 0, -4});
         EXPECT_EQ(ComboText(), expected);
     }
     game.Advance(3.3);
-    Kill({4, 0, -4});
+    game.KillMonsterAt({4, 0, -4});
     EXPECT_EQ(ComboText(), "");
 }
 
@@ -284,27 +285,29 @@ TEST(DivirazuDadevodRun, AnEngineWithoutLevelsOrEnemiesIsRefused)
 
 TEST(DivirazuDadevodLeaving, TheGameCanBeLeftInTheMiddleOfAnything)
 {
+    // So slow that the moment lasts until the game has been left.
+    constexpr double almostStill = 0.01;
     const std::pair<const char*, std::function<void(SiegeTest&)>> moments[] = {
         {"standing still under an offer",
          [](SiegeTest& game)
          {
-             game.Run().AddXP(1000);
+             game.GainLevel();
              game.Await([&] { return game.TimeScale() == 0; }, "the world stands still");
          }},
         {"dead, with a bomb that ticks and a crystal in the air",
          [](SiegeTest& game)
          {
              game.PressKey(Key::F);
-             Kill({1, 0, 0});
+             game.KillMonsterAt({1, 0, 0});
              game.Advance(0.2);
-             game.Hero().TakeDamage(1000);
-             game.GetEngine().GetClock().SetTimeScale(0.01);
+             game.KillHero();
+             game.GetEngine().GetClock().SetTimeScale(almostStill);
          }},
         {"on the way into the truck",
          [](SiegeTest& game)
          {
              game.Tap(Survivor::CarButton);
-             game.GetEngine().GetClock().SetTimeScale(0.01);
+             game.GetEngine().GetClock().SetTimeScale(almostStill);
          }},
         {"driving",
          [](SiegeTest& game)

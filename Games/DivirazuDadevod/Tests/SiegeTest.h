@@ -34,10 +34,23 @@ public:
     double TimeScale() const { return GetEngine().GetClock().TimeScale(); }
     std::string Label(const std::string& name) const { return TextOf(("DivirazuDadevodUI/" + name).c_str()); }
 
+    // Gives more experience than any level costs. The rest is lost.
+    static void GainLevel() { Run().AddXP(1000); }
+    static void KillHero() { Hero().TakeDamage(1000); }
+    // The monster leaves a crystal.
+    static void KillMonsterAt(Vector3 place) { PlaceMonster("Runner", place).TakeDamage(1, {}); }
+
+    // Puts him before the western end of the container near the middle, which is at x = -8.5, and lets him walk at it.
+    void WalkAtContainer(float x = -10)
+    {
+        PlaceHero({x, 0, 8});
+        Steer(1, 0);
+    }
+
     // Kills him, and waits for the next attempt.
     void BeginAnew()
     {
-        Hero().TakeDamage(1000);
+        KillHero();
         Await([] { return !Run().IsGameOver(); }, "the next attempt begins");
     }
 

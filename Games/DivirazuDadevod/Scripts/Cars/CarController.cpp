@@ -30,7 +30,6 @@ void CarController::HandleMovement()
 
     const bool right = input.IsHeld(Key::D) || input.IsHeld(Key::Right);
     const bool left = input.IsHeld(Key::A) || input.IsHeld(Key::Left);
-    // Move the node; its body follows.
     Node& node = GetNode();
     node.SetRotation(node.Rotation() * FromEuler(0, static_cast<float>(right - left) * TurnSpeed * seconds, 0));
     node.SetPosition(node.Position() + node.Forward() * CurrentSpeed * seconds);

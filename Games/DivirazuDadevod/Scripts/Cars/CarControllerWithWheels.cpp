@@ -20,12 +20,14 @@ namespace Corvalenta::DivirazuDadevod
 {
 namespace
 {
+// The jump into the truck, and out of it.
 constexpr double BoardingSeconds = 0.5;
 constexpr float BoardingHeight = 1;
 constexpr float ExitDistance = 2;
-constexpr float GroundDistance = 0.5f;
-constexpr float DeadlySpeed = 1.5f;
-constexpr float HitRadius = 10;
+
+constexpr float GroundDistance = 0.5f; // the truck raises dust only if the ground is so near below its node
+constexpr float DeadlySpeed = 1.5f;    // units per second
+constexpr float HitRadius = 10;        // of the blast that throws a monster away
 }
 
 COMPONENT(CarControllerWithWheels, Component, _maxMotorTorque, _maxSteeringAngle, _brakeTorque, _frontLeftWheel,

@@ -43,13 +43,14 @@ private:
     void SetBrakes(bool areOn);
     std::array<Wheel*, 4> Wheels() const;
 
-    float _maxMotorTorque = 1500;
-    float _maxSteeringAngle = 30;
-    float _brakeTorque = 3000;
+    float _maxMotorTorque = 1500; // for each wheel
+    float _maxSteeringAngle = 30; // of the front wheels, in degrees
+    float _brakeTorque = 3000;    // for each wheel
     Ref<Wheel> _frontLeftWheel;
     Ref<Wheel> _frontRightWheel;
     Ref<Wheel> _rearLeftWheel;
     Ref<Wheel> _rearRightWheel;
+    // The visible wheels.
     Ref<Node> _frontLeftWheelTransform;
     Ref<Node> _frontRightWheelTransform;
     Ref<Node> _rearLeftWheelTransform;
@@ -60,6 +61,7 @@ private:
     std::vector<Ref<ParticleEmitter>> _groundEffects;
     Ref<SurvivorPlayerController> _playerController;
     Ref<Node> _playerSeat;
+    // A driven truck that tilts by more degrees than `_maxTiltAngle` is turned back, the harder the more it tilts.
     float _stabilizationTorque = 500;
     float _maxTiltAngle = 45;
     Ref<AudioSource> _engineSound;

@@ -8,8 +8,9 @@ namespace Corvalenta::DivirazuDadevod
 {
 namespace
 {
-constexpr float MountHeight = 0.4f;
-constexpr float HighestLedge = 10;
+constexpr float MountHeight = 0.4f;   // from so far below the ledge, the climber swings himself onto it
+constexpr float HighestLedge = 10;    // above the climber's feet
+constexpr float MountDistance = 0.4f; // how far ahead of his feet the climber will stand
 }
 
 std::optional<Vector3> FindLedge(const Node& climber, float height, const QueryFilter& obstacles)
@@ -24,7 +25,7 @@ std::optional<Vector3> FindLedge(const Node& climber, float height, const QueryF
     {
         return std::nullopt;
     }
-    const auto top = physics.Raycast({feet + forward * 0.4f + Axis::Up * HighestLedge, -Axis::Up},
+    const auto top = physics.Raycast({feet + forward * MountDistance + Axis::Up * HighestLedge, -Axis::Up},
                                      HighestLedge - MountHeight, obstacles);
     return top && top->Id == wall->Id ? std::optional(top->Point) : std::nullopt;
 }

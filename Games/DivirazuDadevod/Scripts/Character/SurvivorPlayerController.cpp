@@ -20,13 +20,13 @@ namespace Corvalenta::DivirazuDadevod
 namespace
 {
 constexpr float KneeHeight = 0.5f;
-constexpr float StepAhead = 0.4f;
+constexpr float StepAhead = 0.4f; // how far ahead of his feet he looks for ground
 constexpr float JumpLift = 0.2f;
 constexpr float RunAnimationSpeed = 1.5f;
-constexpr double TargetSeconds = 1;
+constexpr double TargetSeconds = 1; // from one choice of a target to the next
 constexpr float FanDegrees = 10;
 constexpr float LowerGunDegreesPerSecond = 540;
-constexpr double CollectSeconds = 0.2;
+constexpr double CollectSeconds = 0.2; // for which a crystal flies to him
 constexpr double SecondHealthReportSeconds = 0.5;
 
 // The direction of each shot when there are several, in degrees: 0, 10, -10, 20, -20, ...
@@ -70,7 +70,7 @@ void SurvivorPlayerController::Initialize(SurvivorEngine& engine)
     ShootCycle(_cts.Token()).Forget();
     SetWalking(_walking);
     SetSittingAnimation(!_walking);
-    RaiseMaxHealth(0);
+    RaiseMaxHealth(0); // also heals him
     UpdateHealth(_cts.Token()).Forget();
 }
 
@@ -139,6 +139,7 @@ void SurvivorPlayerController::CheckClimbable()
 
 void SurvivorPlayerController::CheckJump()
 {
+    // He leaps only where the ground ahead lies more than 1 unit below his feet.
     if (_canJump && !_climbing && !FindGroundAhead(GetNode(), 1, 2))
     {
         LogInfo("Jump");
@@ -162,7 +163,7 @@ Task<> SurvivorPlayerController::Climb(Vector3 targetPoint, CancellationToken ct
     // The edge has pushed the character back while he moved over it, and he would slide off again.
     _rigidbody->SetVelocity(Vector3(0));
     _characterVisuals->SetAiming(true);
-    Aim(); // or the blaster would be seen where it pointed before the climb
+    Aim(); // or the blaster would still point where it did before the climb
     _climbing = false;
     _canJump = true;
 }

@@ -33,7 +33,7 @@ public:
     void ShowLevelUp() { _levelUpEffect->Play(); }
 
     // With `false` the character is carried, as by the truck: he can't be hurt and collects nothing, but goes on
-    // shooting.
+    // shooting. Meanwhile, the level's bombs are hidden.
     void SetWalking(bool walking);
     void SetSittingAnimation(bool sitting) { _characterVisuals->SetFlag("Sitting", sitting); }
     void JumpAnimation();
@@ -82,7 +82,7 @@ private:
     Asset<AudioClip> _hurtSound;
     Asset<AudioClip> _deathSound;
     float _jumpForce = 100; // as an impulse
-    float _jumpTime = 1;
+    float _jumpTime = 1;    // seconds in the air before he begins to fall
     float _projectileSpeed = 10;
     float _climbSpeed = 2;
     float _attackRange = 10;

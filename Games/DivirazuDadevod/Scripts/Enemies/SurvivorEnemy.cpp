@@ -16,9 +16,9 @@ namespace Corvalenta::DivirazuDadevod
 {
 namespace
 {
-constexpr double RestSeconds = 0.5;
-constexpr double StrideSeconds = 0.1; // after so many seconds it looks again where the character is
-constexpr float ChestHeight = 1;
+constexpr double RestSeconds = 0.5;   // for which a monster stands still beside the character
+constexpr double StrideSeconds = 0.1; // after so many seconds a monster looks again where the character is
+constexpr float ChestHeight = 1;      // at which a monster looks for something to climb
 constexpr float ClimbSpeed = 2;
 constexpr double FallDelay = 0.1;
 constexpr double DeadColorDelay = 0.2;

@@ -37,7 +37,8 @@ public:
     void Setup(SurvivorEngine& engine);
     // A monster that this kills drops a crystal, and its body shrinks away after a while.
     void TakeDamage(float damage, const Blast& blast);
-    // Kills the monster at once. It drops nothing, and its body stays. False if it was dead already.
+    // Kills the monster at once. It drops nothing, and its body stays until there are many newer ones or the next
+    // attempt begins. False if it was dead already.
     bool GetRunOver(const Blast& blast);
 
     float Health() const { return _health; }
@@ -64,11 +65,11 @@ private:
     float _recoilSpeed = 0; // speed with which it bounces off the character, so that it can hurt him again
     Ref<Animator> _animator;
     Ref<Body> _rigidbody;
-    std::string _weaponAnimationName;
+    std::string _weaponAnimationName; // the animator's flag for a held weapon; empty if the monster has none
     Color _deadColor{0.5f, 0.5f, 0.5f};
     Ref<Node> _bleedEffect;
     Template<Node> _deathEffect;
-    float _bodyClearDelay = 5;
+    float _bodyClearDelay = 5; // seconds until the body shrinks away
     float _pickupValue = 1;
 
     Ref<SurvivorEngine> _engine;

@@ -70,7 +70,8 @@ void KillFeedback::AddToComboScore()
     node.SetActive(true);
     _currentComboScoreText->Set(fmt::format("{}x", ++_currentComboScore));
     CompleteTweens(node);
-    PunchScale(node, Vector3(0.3f), 2, 3, 1);
+    constexpr int swings = 3;
+    PunchScale(node, Vector3(0.3f), 2, swings);
 }
 
 Task<> KillFeedback::ComboScore()

@@ -23,7 +23,7 @@ private:
     Ref<Node> _scoreTextParent;
     Template<Text> _comboScoreTextTemplate;
     Ref<Node> _comboScoreTextParent;
-    float _comboScoreDuration = 2;
+    float _comboScoreDuration = 2; // seconds in which the next kill must follow
 
     Ref<Text> _currentComboScoreText; // set while more kills can join the combo
     Ref<Text> _lastComboScoreText;    // set while the text of the last combo floats away

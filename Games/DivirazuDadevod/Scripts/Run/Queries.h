@@ -1,6 +1,6 @@
 #pragma once
 
-// The messages that the engine sends to the game's screen.
+// The messages that `SurvivorEngine` sends to the game's screen.
 namespace Corvalenta::DivirazuDadevod
 {
 struct UpdatePlayerHealthUI

@@ -24,7 +24,7 @@ namespace
 constexpr double GrowSeconds = 1;
 constexpr double GameOverSeconds = 1;
 constexpr double SpawnRetrySeconds = 1;
-constexpr int DeveloperXP = 1000;
+constexpr int DeveloperXP = 1000; // more than a level costs
 }
 
 COMPONENT(SurvivorEngine, Component, _enemyTemplates, _enemySpawnRate, _enemySpawnRadius, _maxEnemyCount, _yardSize,

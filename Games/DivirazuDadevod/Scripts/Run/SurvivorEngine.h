@@ -49,7 +49,7 @@ public:
     SurvivorEnemy* GetClosestEnemy(Vector3 position, float maxDistance) const;
     // Creates a crystal, which stays for the next attempt.
     DivirazuDadevodPickup& CreatePickup(Vector3 position);
-    // The nearest place that the character can reach inside the fence.
+    // The nearest place inside the fence.
     Vector3 ClampToYard(Vector3 position) const;
     void KeepRunOverBody(Node& body) { _runOverBodies.Add(body); }
     void EnableBombs(bool enable);
@@ -76,12 +76,12 @@ public:
     Node& PlayerTransform() const { return _player->GetNode(); }
     void UpdatePlayerHealth(float health, float maxHealth);
     void GameOver() { GameOverTask().Forget(); }
-    // True for the second between a death and the next attempt.
+    // True between a death and the next attempt: for a second, and longer if an offer stops the game's time.
     bool IsGameOver() const { return _gameOver; }
 
     void EnterOrExitCar();
     const ReadOnlyProperty<bool>& IsInCar() const { return _isInCar; }
-    // Called by the truck when the character has got in or out. Also releases the pedals.
+    // Called by the truck when the character has sat down, and when he begins to get out. Also releases the pedals.
     void SetInCar(bool isInCar);
 
     int MotorDirection = 0;  // 1 is forward, -1 is backward
@@ -104,8 +104,8 @@ private:
     void ClearUpgrades();
 
     std::vector<Template<SurvivorEnemy>> _enemyTemplates;
-    float _enemySpawnRate = 10; // seconds from one monster to the next
-    float _enemySpawnRadius = 10;
+    float _enemySpawnRate = 10;   // seconds from one monster to the next
+    float _enemySpawnRadius = 10; // the distance from the character
     int _maxEnemyCount = 500;
     float _yardSize = 44; // the distance between opposite fences
     bool _enableSpawning = true;
@@ -114,8 +114,8 @@ private:
     std::vector<Template<DivirazuDadevodLevel>> _levels; // only the first one is used
     Template<DivirazuDadevodPickup> _pickupTemplate;
     std::vector<Ref<DivirazuDadevodUpgrade>> _upgradePool;
-    int _levelUpXPRequirement = 5;
-    float _baseShootInterval = 0.5f;
+    int _levelUpXPRequirement = 5;   // for the first level
+    float _baseShootInterval = 0.5f; // seconds
     float _minShootInterval = 0.05f;
     float _baseProjectileDamage = 1;
     float _baseMoveSpeed = 4;
@@ -131,8 +131,8 @@ private:
 
     int _playerLevel = 0;
     int _currentXP = 0;
-    Property<bool> _paused; // true while an offer of upgrades is open
-    std::map<UpgradeType, int> _upgrades;
+    Property<bool> _paused;               // true while an offer of upgrades is open
+    std::map<UpgradeType, int> _upgrades; // the level of each
     std::map<UpgradeType, Ref<const DivirazuDadevodUpgrade>> _pickedWhenDead;
     float _shootIntervalUpgrade = 0;
     float _projectileDamageUpgrade = 0;

@@ -65,21 +65,21 @@ Task<> DivirazuDadevodUIRoot::Idle(CancellationToken ct)
 // joystick.
 void DivirazuDadevodUIRoot::BindPedal(Button& pedal, Key key, int direction)
 {
-    const auto press = [this, direction](bool isDown)
+    const auto setDown = [this, direction](bool isDown)
     {
         if (const Ref<SurvivorEngine>& engine = Handle().Engine; engine && engine->IsInCar().Get())
         {
             engine->MotorDirection = isDown ? direction : HeldDirection();
         }
     };
-    pedal.Pressed.Subscribe(this, [press] { press(true); });
-    pedal.Released.Subscribe(this, [press] { press(false); });
+    pedal.Pressed.Subscribe(this, [setDown] { setDown(true); });
+    pedal.Released.Subscribe(this, [setDown] { setDown(false); });
     GetInput().KeyChanged.Subscribe(this,
-                                    [press, key](const KeyChange& change)
+                                    [setDown, key](const KeyChange& change)
                                     {
                                         if (change.Code == key)
                                         {
-                                            press(change.IsDown);
+                                            setDown(change.IsDown);
                                         }
                                     });
 }
@@ -130,10 +130,12 @@ void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerHealthUI& query)
     _playerHealthSlider->Set(query.Health / query.MaxHealth);
     if (const float now = _playerHealthSlider->Value(); now < before)
     {
+        // Fade in unscaled time, because an offer may stop the game's.
         _hurtFade = FadeTo(*_hurtFlash, 0, now > 0 ? 0.4 : 2).From(1).On(TimeBase::Unscaled);
         if (now <= 0 && _upgradeUI->IsActive())
         {
-            TitleOffer(true);
+            constexpr bool hasFallen = true;
+            TitleOffer(hasFallen);
         }
         else if (now <= 0)
         {
@@ -178,7 +180,7 @@ void DivirazuDadevodUIRoot::HandleQuery(const ShowUpgradeUI& query)
         if (i < drawn.size())
         {
             _upgradeButtons[i]->Init(*drawn[i], *this, engine.GetUpgradeTypeLevel(drawn[i]->GetType()));
-            LogInfo("Upgrade added {}", EnumName(drawn[i]->GetType()));
+            LogInfo("Upgrade added {}", EnumName(drawn[i]->GetType())); // to the offer
         }
     }
 }

@@ -39,7 +39,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // `level` is the level that the player has. The upgrade must have a next one.
+    // `level` is the level that the upgrade has now. There must be a next one.
     void Init(const DivirazuDadevodUpgrade& upgrade, DivirazuDadevodUIRoot& uiRoot, int level);
 
 private:
@@ -55,8 +55,7 @@ private:
     Ref<DivirazuDadevodUIRoot> _uiRoot;
 };
 
-// The game's only screen, with health, experience, the truck's buttons and the offer of upgrades. Its tweens run on
-// unscaled time, because an offer stops the game's time.
+// The game's only screen, with health, experience, the truck's buttons and the offer of upgrades.
 class DivirazuDadevodUIRoot final : public Application::UIRoot<DivirazuDadevodUIHandle>,
                                     public Application::IUIDirectQueryHandler<UpdatePlayerHealthUI>,
                                     public Application::IUIDirectQueryHandler<UpdatePlayerXPUI>,
@@ -84,7 +83,7 @@ private:
     // Tells the player what the new attempt has lost. Stays longer than the second between a death and the next
     // attempt.
     void ShowFallenBanner();
-    // Chooses the title of the offer. If the character has just died, the title says so, because the banner beside it
+    // Chooses the title of the offer. If the character has just died, the title says so. Then there is no banner, which
     // would speak of lost upgrades.
     void TitleOffer(bool hasFallen);
 

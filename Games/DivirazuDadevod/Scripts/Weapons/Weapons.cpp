@@ -36,7 +36,7 @@ void SurvivorProjectile::OnTriggerEnter(Collider& other)
     if (auto* enemy = other.Get<SurvivorEnemy>())
     {
         const Vector3 place = GetNode().Position();
-        enemy->TakeDamage(_damage, {place, _impactForce, 1});
+        enemy->TakeDamage(_damage, {.Point = place, .Force = _impactForce, .Radius = 1});
         if (_hitEffect)
         {
             _hitEffect.Instantiate(nullptr, {place});

@@ -34,11 +34,12 @@ private:
     void Explode();
     float DamageByDistance(Vector3 targetPosition) const;
 
-    float _explosionTime = 1.5f;
-    float _damage = 10;
+    float _explosionTime = 1.5f; // seconds
+    float _damage = 10;          // in the middle; nothing is left of it at `_radius`
     float _impactForce = 100;
     float _radius = 5;
-    Ref<Node> _countdown; // visible and ticking until the bomb explodes
+    // Inactive until the character touches the bomb; then seen and heard ticking until it explodes.
+    Ref<Node> _countdown;
     Template<Node> _explosionEffect;
 };
 }
