@@ -15,9 +15,12 @@ namespace Corvalenta::RozIderuvu
 {
 namespace
 {
-constexpr float Reach = 1.5f;
-constexpr double Glance = 0.05;
-constexpr double LongestClimb = 120;
+constexpr float Reach = 1.5f;         // from one axe to the other
+constexpr double Glance = 0.05;       // seconds between two looks at the free axe
+constexpr double LongestClimb = 120;  // seconds
+constexpr float WorthOfSecond = 0.6f; // how much height the player gives up to tap a second earlier
+constexpr float HighGrip = 75;        // degrees; after a higher grip the next swing reaches less far up
+constexpr float DegreesPerUnit = 40;  // this many degrees above `HighGrip`, a grip must gain one more unit of height
 
 double Now(const Player& player)
 {
@@ -78,6 +81,7 @@ RozIderuvuEngine& Alpinist::Race()
 bool Alpinist::IsGoodRock(Vector3 point)
 {
     bool hasHold = false;
+    // From in front of the rock's face, which is at the z of 0, to behind it.
     for (const QueryHit& hit : Physics::Current().RaycastAll({{point.x, point.y, -0.25f}, Axis::Forward}, 0.5f))
     {
         const auto* wall = hit.GetNode().Get<RozIderuvuWall>();
@@ -113,6 +117,7 @@ bool Alpinist::Climb(const Player::Condition& until)
 
 void Alpinist::Miss()
 {
+    // Even a little to the left of the axe there is no good rock, so the tap is sure to miss.
     const auto isOverSlate = [] { return !IsGoodRock(Own().FreePoint().Position() - Axis::Right * 0.3f); };
     while (!IsOver())
     {
@@ -123,6 +128,7 @@ void Alpinist::Miss()
         }
         else
         {
+            // Towards the slate at the right, at whatever height.
             TryGrip({.X = Own().Grip().x + Reach, .Worth = 4});
         }
     }
@@ -150,6 +156,7 @@ Alpinist::Lane Alpinist::ChooseLane() const
     {
         for (const RozIderuvuStar* star : FindAllInScenes<RozIderuvuStar>(Search::Active))
         {
+            // A star that is still within reach, or so near above that the player begins to move towards it.
             if (const Vector3 place = star->GetNode().Position(); place.y > grip.y - 1 && place.y < grip.y + 8)
             {
                 return {.X = place.x, .Worth = 0.8f};
@@ -177,6 +184,7 @@ std::optional<Alpinist::Swing> Alpinist::WatchSwing()
     const float side = SideOfFreeAxe();
     const double start = Now(_player);
     const float first = ElevationOfFreeAxe();
+    // Unlike `Advance`, this lets `OnWaiting` close popups.
     _player.AdvanceUntil([] { return false; }, Glance);
     const auto earlierGlance = static_cast<float>(Now(_player) - start);
     const float second = ElevationOfFreeAxe();
@@ -197,17 +205,20 @@ std::optional<Alpinist::Swing> Alpinist::WatchSwing()
 
 std::optional<float> Alpinist::ChooseMoment(const Swing& swing, Lane lane, int daring)
 {
+    // The rock must be good from this many seconds before the tap to as many after it.
     const float margin = 0.15f / static_cast<float>(1 + daring / 2);
+    // The lowest elevation, in degrees, at which a grip gains enough height.
     const float lowest = std::max(swing.Elevation, 15 - 45 * static_cast<float>(daring));
     std::optional<float> best;
-    float bestScore = std::numeric_limits<float>::lowest();
+    float bestScore = std::numeric_limits<float>::lowest(); // the height of the grip, less what speaks against it
+    // From about a tenth of a second to about one second ahead.
     for (int step = 3; step < 25; ++step)
     {
         const float seconds = static_cast<float>(step) * 0.04f;
         const Vector3 axe = swing.AxeIn(seconds);
-        // After a very high grip the next swing reaches less far up.
-        const float overreach = std::max(0.0f, swing.ElevationIn(seconds) - 75) / 40;
-        const float score = axe.y - lane.Worth * std::abs(axe.x - lane.X) - 0.6f * seconds - overreach;
+        const float detour = std::abs(axe.x - lane.X);
+        const float overreach = std::max(0.0f, swing.ElevationIn(seconds) - HighGrip);
+        const float score = axe.y - lane.Worth * detour - WorthOfSecond * seconds - overreach / DegreesPerUnit;
         const auto isSafe = [&](float share) { return IsGoodRock(swing.AxeIn(seconds + share * margin)); };
         if (score > bestScore && swing.ElevationIn(seconds) >= lowest &&
             std::ranges::all_of(std::initializer_list<float>{0, -1, 1, -0.5f, 0.5f}, isSafe))
@@ -230,7 +241,8 @@ void Alpinist::TryGrip(Lane lane)
     if (!moment)
     {
         ++_hesitations;
-        _player.Advance(std::min(2.0f, -swing->Speed / swing->Acceleration));
+        const float untilItTurns = -swing->Speed / swing->Acceleration;
+        _player.Advance(std::min(2.0f, untilItTurns));
         return;
     }
     const float error = DrawNormal(_nerves) * TimingError;

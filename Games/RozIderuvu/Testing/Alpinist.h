@@ -23,7 +23,7 @@ public:
 
     static RozIderuvuEngine& Race();
     static RozIderuvuCharacter& Own() { return Race().PlayerClimber(); }
-    // Whether there is a hold at `point`, without a loose slab in front of it.
+    // Whether there is rock that holds at `point`, without a loose slab in front of it. Moving planks don't count.
     static bool IsGoodRock(Vector3 point);
 
     // Starts the climb, and returns when the climber swings.
@@ -41,17 +41,16 @@ public:
 
 private:
     struct Swing;
-    // The x at which the player wants to climb, and how much height one unit of distance from there is worth.
     struct Lane
     {
-        float X = 0;
-        float Worth = 0.5f;
+        float X = 0;        // where the player wants to climb
+        float Worth = 0.5f; // how much height he gives up to grip one unit nearer to it
     };
 
-    // Observes the free axe. Empty unless that is moving up.
+    // Observes the free axe. Empty unless that is moving up, slower and slower.
     std::optional<Swing> WatchSwing();
-    // Seconds until the best moment for a tap. `daring` is the number of swings without a tap so far, and lowers the
-    // demands.
+    // Seconds until the best moment for a tap. Empty if there is no good one. `daring` is the number of swings without
+    // a tap so far, and lowers the demands.
     static std::optional<float> ChooseMoment(const Swing& swing, Lane lane, int daring);
     Lane ChooseLane() const;
     void TryGrip(Lane lane);

@@ -4,6 +4,7 @@
 
 namespace Corvalenta::RozIderuvu
 {
+// The numbers are the missions' progress per minute of play.
 PASTIME("RozIderuvu", {"level_complete", 1.7}, {"match_won", 1}, {"meters_climbed", 82})
 {
     return [&player, alpinist = Alpinist{player}]() mutable

@@ -37,16 +37,17 @@ TEST(RozIderuvuPieces, EachCanBeClimbedWithoutABoostAndMeetsAnyOther)
         SCOPED_TRACE(piece);
         ClimbTest game{{.Assets = FirstLevel(
                             "", fmt::format(R"("levelStructure": ["Easy", "Easy"], "easyPieces": ["{}"])", piece))}};
+        constexpr float seam = 20; // between the two pieces
         for (float x = -2.35f; x < 2.4f; x += 0.1f)
         {
-            EXPECT_TRUE(game.IsGoodRock({x, 19.95f, 0}) && game.IsGoodRock({x, 20.05f, 0})) << x;
+            EXPECT_TRUE(game.IsGoodRock({x, seam - 0.05f, 0}) && game.IsGoodRock({x, seam + 0.05f, 0})) << x;
         }
         game.StartClimb();
         EXPECT_TRUE(game.Climb());
     }
 }
 
-TEST(RozIderuvuPieces, ANewcomerGetsUpTheLastStartingLevelNearlyAlways)
+TEST(RozIderuvuPieces, ANewcomerMostlyGetsUpTheLastStartingLevel)
 {
     int finishes = 0;
     for (std::uint64_t seed = 1; seed <= 8; ++seed)
@@ -62,17 +63,18 @@ TEST(RozIderuvuPieces, ANewcomerGetsUpTheLastStartingLevelNearlyAlways)
 
 TEST(RozIderuvuCliff, PiecesAreStackedOnTheStartPieceAndTheSpareStarPointStaysEmpty)
 {
+    constexpr int pieceCount = 30;
     std::string structure = R"("Easy")";
-    for (int i = 1; i < 30; ++i)
+    for (int i = 1; i < pieceCount; ++i)
     {
         structure += R"(, "Hard")";
     }
     ClimbTest game{{.Assets = FirstLevel("", fmt::format(R"("levelStructure": [{}])", structure))}};
     const auto pieces = FindAllInScenes<RozIderuvuLevelPiece>(Search::Active);
-    ASSERT_EQ(pieces.size(), 31u);
+    ASSERT_EQ(std::ssize(pieces), 1 + pieceCount);
     EXPECT_TRUE(pieces[1]->GetNode().Name().starts_with("Easy") && pieces[2]->GetNode().Name().starts_with("Hard"));
     EXPECT_EQ(pieces[2]->GetNode().Position(), Vector3(0, 25, 0));
-    EXPECT_EQ(game.Race().CurrentLevel().Goal().Position().y, 310);
+    EXPECT_EQ(game.Race().CurrentLevel().Goal().Position().y, 10 * (1 + pieceCount));
 
     std::multiset<std::string> places;
     for (const RozIderuvuStar* star : FindAllInScenes<RozIderuvuStar>(Search::Active))
@@ -86,7 +88,8 @@ TEST(RozIderuvuCliff, PiecesAreStackedOnTheStartPieceAndTheSpareStarPointStaysEm
         }
     }
     EXPECT_TRUE(places.contains("StarA") && places.contains("StarB") && !places.contains("Spare"));
-    EXPECT_NEAR(static_cast<double>(places.size()), 24, 5);
+    EXPECT_NEAR(static_cast<double>(places.size()), 0.8 * pieceCount, 5)
+        << "on average, four of five pieces get a star at one of their points";
 }
 
 TEST(RozIderuvuCliff, ALooseSlabFallsWithWhoeverStrikesItAndTheSlateStays)
@@ -96,7 +99,7 @@ TEST(RozIderuvuCliff, ALooseSlabFallsWithWhoeverStrikesItAndTheSlateStays)
     game.StrikeAt(1, 8);
     EXPECT_TRUE(game.Own().Dead());
     game.Advance(3);
-    EXPECT_NEAR(FindNode("Loose")->Position().y, -2, 0.01);
+    EXPECT_NEAR(FindNode("Loose")->Position().y, 8 - 10, 0.01);
 
     game.TakeRevive();
     game.Advance(2.5);
@@ -122,7 +125,7 @@ TEST(RozIderuvuCliff, APlankCarriesTheGripUntilTheNextOne)
     EXPECT_NEAR(game.Own().Grip().x, 0, 0.001);
 
     board.Get<RozIderuvuWall>()->SetWallPosition();
-    EXPECT_NEAR(board.Position().x, 0, 0.001);
+    EXPECT_NEAR(board.Position().x, 0, 0.001) << "it starts in the middle of its way";
     board.Get<RozIderuvuWall>()->Fall();
     game.Advance(1);
     EXPECT_NEAR(board.Position().x, 0, 0.001);
@@ -131,7 +134,7 @@ TEST(RozIderuvuCliff, APlankCarriesTheGripUntilTheNextOne)
 TEST(RozIderuvuCliff, OnlyThePlayerTakesAStar)
 {
     ClimbTest game{
-        {.Assets = FirstLevel(RivalAt(0, 8, R"("autoClimbRange": [50, 50])") +
+        {.Assets = FirstLevel(RivalAt(0, 8, Asleep) +
                               R"(, { "name": "Prize", "base": "RozIderuvu/Star", "position": [0, 7.5, -0.5] })")}};
     int points = 0;
     const Subscription gains = game.Get<ISaveStateController>().SubscribeToChanges<MissionRoadGainPointsCommand>(
@@ -154,10 +157,10 @@ TEST(RozIderuvuClimber, TheAxesAreOneAndAHalfApartAndSwingAsFarAtAnyFrameRate)
         game.Advance(1);
         game.StrikeAt(0, 5);
         game.Advance(1);
-        // From 42 degrees below the level, where the first, short swing has left it.
+        // The first, short swing has left the free axe 42 degrees below the level. A whole swing turns it by 140.
         const Vector3 arm = game.Own().FreePoint().Position() - game.Own().Grip();
         EXPECT_NEAR(glm::length(arm), 1.5, 0.01);
-        EXPECT_NEAR(glm::degrees(std::atan2(arm.y, arm.x)), 98, 1);
+        EXPECT_NEAR(glm::degrees(std::atan2(arm.y, arm.x)), -42 + 140, 1);
     }
 }
 
@@ -185,9 +188,9 @@ TEST(RozIderuvuClimber, ARivalLooksFiveTimesForAGoodGripAndThenLeapsOrTakesWhatT
     const struct
     {
         const char* Wall; // hides the rock
-        float X;
+        float X;          // of the rival
         float SaveChance;
-        double Seconds;
+        double Seconds; // until he does something
         Deed Does;
     } cases[] = {
         {R"("Climbable": true)", 0, 1, 0.5, Deed::Grips},
@@ -220,16 +223,19 @@ TEST(RozIderuvuClimber, ARivalHasOneSearchAndLeapsWhenTwoInARowBringNoHeight)
     ClimbTest game{{.Assets = FirstLevel(RivalAt(0, 7, R"("autoClimbRange": [1, 1])"))}};
     game.StartClimb();
     RozIderuvuCharacter& rival = game.Rival();
+    const auto gripLower = [&]
+    {
+        rival.GetNode().SetPosition(rival.GetNode().Position() - Axis::Up);
+        rival.Activate();
+    };
     game.Advance(0.5);
-    rival.GetNode().SetPosition(rival.GetNode().Position() - Axis::Up);
-    rival.Activate();
+    gripLower();
     const Vector3 grip = rival.Grip();
     game.Advance(0.8);
     EXPECT_EQ(rival.Grip(), grip) << "the first search has gone on";
     EXPECT_FALSE(rival.IsJumping());
 
-    rival.GetNode().SetPosition(rival.GetNode().Position() - Axis::Up);
-    rival.Activate();
+    gripLower();
     EXPECT_TRUE(rival.IsJumping());
 }
 

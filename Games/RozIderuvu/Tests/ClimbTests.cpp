@@ -19,25 +19,28 @@ using namespace Application;
 namespace
 {
 constexpr const char* WinText = "RozIderuvuUI/_winPlacementText";
+// In frames per second.
+constexpr int FrameRateInMenus = 30;
+constexpr int FrameRateInClimbs = 60;
 constexpr const char* TwoTokens = R"("BoostTokens": { "TokenCount": 2 })";
 
-void ExpectOneResult(ClimbTest& game, const std::string& parameters, int level)
+void ExpectOneResult(ClimbTest& game, const std::string& parameters, int finishedLevels)
 {
     EXPECT_EQ(game.CountLogged("tc_level_ended"), 1);
     EXPECT_TRUE(game.HasReported("tc_level_ended " + parameters)) << parameters;
     EXPECT_EQ(game.SavedRecord().Attempt, 1);
-    EXPECT_EQ(game.SavedRecord().Level, level);
+    EXPECT_EQ(game.SavedRecord().Level, finishedLevels);
 }
 }
 
 TEST(RozIderuvuResult, AWinCountsTheAttemptBeforeItsEventAndTheWaterCannotUndoIt)
 {
     ClimbTest game{{.Assets = FirstLevel(), .Files = {{"rozideruvu.json", R"({"Attempt": -4, "Level": -2})"}}}};
-    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), 30);
+    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), FrameRateInMenus);
     game.StartClimb();
-    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), 60);
+    EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), FrameRateInClimbs);
     game.StrikeGoal();
-    game.Race().CurrentLevel().Water().SetPosition({0, 22, 0});
+    game.Flood(GoalHeight + 2);
     game.Advance(1);
     game.Race().FailLevel();
     game.Advance(0.1);
@@ -53,7 +56,7 @@ TEST(RozIderuvuResult, TwoBoostJumpsOverTheGoalWinOnce)
 {
     ClimbTest game{{.SavedState = TwoTokens, .Assets = FirstLevel()}};
     game.StartClimb();
-    game.StrikeAt(0, 19);
+    game.StrikeAt(0, GoalHeight - 1);
     game.Race().BoostAPressed();
     game.Advance(0.2);
     game.Race().BoostAPressed();
@@ -64,26 +67,30 @@ TEST(RozIderuvuResult, TwoBoostJumpsOverTheGoalWinOnce)
 
 TEST(RozIderuvuResult, ARivalFinishesOnceAndOnlyFirstPlaceIsAWonMatch)
 {
+    // Indices of the game's missions.
+    constexpr int reachTheTop = 0;
+    constexpr int winARace = 1;
     const struct
     {
-        int Mission; // 0 counts levels, 1 first places
+        int Mission;
         bool IsBeaten;
         int Progress;
-    } cases[] = {{0, true, 1}, {1, true, 0}, {1, false, 1}};
+    } cases[] = {{reachTheTop, true, 1}, {winARace, true, 0}, {winARace, false, 1}};
     for (const auto& c : cases)
     {
         ClimbTest game{{.SavedState = fmt::format(R"("MissionSystemSaveState": {{ "CurrentMissionGameId": "rozideruvu",
                             "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})",
                                                   c.Mission),
-                        .Assets = FirstLevel(RivalAt(0, 20.5f))}};
+                        .Assets = FirstLevel(RivalAtGoal())}};
         game.StartClimb();
         if (c.IsBeaten)
         {
-            game.StrikeAt(0, 17);
+            game.StrikeAt(0, GoalHeight - 3);
             game.Advance(3);
             EXPECT_EQ(game.CountLogged("Billy finished!"), 1);
         }
         EXPECT_EQ(game.TextOf("RozIderuvuUI/_placementText"), "2nd");
+
         game.StrikeGoal();
         game.Advance(0.1);
         EXPECT_EQ(game.TextOf(WinText), c.IsBeaten ? "2nd place!" : "1st place!");
@@ -93,15 +100,17 @@ TEST(RozIderuvuResult, ARivalFinishesOnceAndOnlyFirstPlaceIsAWonMatch)
 
 TEST(RozIderuvuResult, TheWaterTakesARivalOnTheCliffWithHisNameButNoneOnTheSummit)
 {
-    ClimbTest game{{.Assets = FirstLevel(RivalAt(0, 20.5f) + "," + RivalAt(0, 7, R"("autoClimbRange": [50, 50])"))}};
+    ClimbTest game{{.Assets = FirstLevel(RivalAtGoal() + "," + RivalAt(0, 7, Asleep))}};
+    const RozIderuvuCharacter& onSummit = *game.Race().Opponents().front();
+    const RozIderuvuCharacter& onCliff = *game.Race().Opponents().back();
     game.StartClimb();
-    game.StrikeAt(0, 17);
+    game.StrikeAt(0, GoalHeight - 3);
     game.Advance(1);
     game.StrikeGoal();
-    game.Race().CurrentLevel().Water().SetPosition({0, 20, 0});
+    game.Flood(GoalHeight);
     game.Advance(1);
-    EXPECT_FALSE(game.Rival().Dead());
-    EXPECT_TRUE(game.Race().Opponents().back()->Dead());
+    EXPECT_FALSE(onSummit.Dead());
+    EXPECT_TRUE(onCliff.Dead());
     const auto names = FindNode("_characterNameParent")->GetAllBelow<WorldAnchor>(Search::All);
     ASSERT_EQ(names.size(), 2u);
     EXPECT_EQ(names[0]->Get<UIGroup>()->Opacity(), 1);
@@ -112,14 +121,14 @@ TEST(RozIderuvuResult, AJumpThatDeathHasStoppedDoesNotReachTheGoal)
 {
     ClimbTest game{{.SavedState = TwoTokens, .Assets = FirstLevel()}};
     game.StartClimb();
-    game.StrikeAt(0, 19.5f);
+    game.StrikeAt(0, GoalHeight - 0.5f);
     game.Race().BoostAPressed();
     game.Advance(0.3);
     game.Own().Die();
     game.Race().BoostAPressed();
     game.Tap(Alpinist::GiveUpButton);
     game.Advance(1);
-    EXPECT_LT(game.Own().BodyHeight(), 19);
+    EXPECT_LT(game.Own().BodyHeight(), GoalHeight - 1);
     ExpectOneResult(game, R"({"result":"failed","rank":"1","type":"reviveUsed","level":"0","attempt":1})", 0);
 }
 
@@ -171,9 +180,9 @@ TEST(RozIderuvuRevive, ItIsSafeFromTheWaterUntilItHasLandedAndASecondDeathEndsTh
     ClimbTest game{{.Assets = FirstLevel()}};
     game.StartClimb();
     game.StrikeSlate(2.5f);
-    game.Race().CurrentLevel().Water().SetPosition({0, 5, 0});
+    game.Flood(5);
     game.TakeRevive();
-    EXPECT_EQ(game.WaterHeight(), 0);
+    EXPECT_EQ(game.WaterHeight(), 0) << "it is lowered, but not below the foot of the cliff";
     game.Advance(1.5);
     EXPECT_FALSE(game.Own().Dead());
     EXPECT_NEAR(game.Own().CurrectHeight(), 2.5, 0.1);
@@ -190,7 +199,7 @@ TEST(RozIderuvuRevive, MetersAreNotCountedAgainAndItsWaterStaysInItsLevel)
     ClimbTest game{{.Assets = FirstLevel()}};
     game.StartClimb();
     game.StrikeAt(0, 9);
-    EXPECT_EQ(game.CountLogged("6 meter Added, max height: 9"), 1);
+    EXPECT_EQ(game.CountLogged("6 meter Added, max height: 9"), 1) << "he started at 2.5";
     game.StrikeSlate(8);
     // The first rise must have ended, or the revive would not start one.
     game.Await([&] { return game.WaterHeight() > 7; }, "the water is at the rig", 30);
@@ -198,7 +207,7 @@ TEST(RozIderuvuRevive, MetersAreNotCountedAgainAndItsWaterStaysInItsLevel)
     game.TakeRevive();
     game.Advance(2.5);
     EXPECT_EQ(game.CountLogged("meter Added"), 1);
-    EXPECT_GT(game.WaterHeight(), 4.1f);
+    EXPECT_GT(game.WaterHeight(), 4.1f) << "it was lowered to 4, and rises again";
 
     game.StrikeGoal();
     game.LeaveResult();
@@ -239,7 +248,7 @@ TEST(RozIderuvuRules, ASecondBoostLengthensTheFirstAndEveryTapHoldsUntilItEnds)
     game.Advance(0.7);
     game.Tap(Alpinist::BoostButton);
     game.Advance(0.1);
-    EXPECT_EQ(game.TextOf("RozIderuvuUI/_timerText"), "9");
+    EXPECT_EQ(game.TextOf("RozIderuvuUI/_timerText"), "9") << "two boosts last ten seconds";
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
     EXPECT_EQ(std::ranges::count(game.GetEngine().Get<Audio>().Plays(), "Sounds/PowerUp", &AudioPlay::Clip), 2);
     const Node& freeAxe = game.Own().FreePoint();
@@ -321,7 +330,7 @@ TEST(RozIderuvuLeaving, TheGameCanBeLeftAtAnyMoment)
         game.Await([] { return !FindInScenes<RozIderuvuEngine>(Search::All); }, "the game has gone", 30);
         game.Advance(2);
         EXPECT_EQ(FindInScenes<RozIderuvuCharacter>(Search::All), nullptr);
-        EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), 30);
+        EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), FrameRateInMenus);
     }
 }
 }

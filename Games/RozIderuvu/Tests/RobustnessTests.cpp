@@ -8,7 +8,8 @@ namespace Corvalenta::RozIderuvu
 {
 TEST(RozIderuvuFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("RozIderuvu", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("RozIderuvu", seconds), "");
 }
 
 TEST(RozIderuvuStandstill, NothingHappensBelowTheListOfGames)

@@ -67,7 +67,7 @@ PLAY_THROUGH("RozIderuvu")
     WinWithAStar(player, alpinist);
     FallAndDrown(player, alpinist);
 
-    // The boost has a climb of its own: it may carry him past the last slate.
+    // Use the boost in a climb of its own. In the last one it could have carried him past all slate that he can strike.
     alpinist.StartClimb();
     BuyBoost(player);
     ReachSummit(player, alpinist);

@@ -8,7 +8,8 @@ class ClimbedMeters
 {
 public:
     void StartAt(float height) { _lastMaxHeight = height; }
-    // Returns the number of whole metres that were completed by reaching `height`. Usually 0.
+    // Returns the number of whole metres to report now that `height` is reached. 0 unless more than one metre is in
+    // store.
     float Reach(float height);
 
 private:

@@ -19,6 +19,7 @@
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 
 #include <algorithm>
+#include <cassert>
 #include <cmath>
 #include <string>
 #include <utility>
@@ -30,15 +31,16 @@ using namespace RozIderuvuConstants;
 
 namespace
 {
-constexpr double StartSeconds = 1.6;
+constexpr double StartSeconds = 1.6; // from the tap on the start button to the first swing
 constexpr double RaceCheckSeconds = 0.3;
-constexpr float RivalStartDistance = 6; // a rival starts to climb when the player is at most this far below
-constexpr float LookDownHeight = 5;
+constexpr float RivalStartDistance = 6; // a rival starts to climb when the player is less than this far below
+constexpr float LookDownHeight = 5;     // the camera looks down at a fall from above this height
 constexpr float SlowedWaterFactor = 0.4f;
 constexpr float BoostJumpHeight = 3;
 constexpr float ReviveBoostSeconds = 2;
-constexpr float ReviveWaterDistance = 4;
-constexpr float GripDepth = -0.25f;
+constexpr float ReviveWaterDistance = 4; // a revive lowers the water to this far below the last strike
+constexpr double ReviveLeadSeconds = 1;  // from the player's return until the rivals go on
+constexpr float GripDepth = -0.25f;      // the z of all climbers; the face of the rock is at 0
 constexpr float RivalVolume = 0.3f;
 constexpr float HearingDistance = 10;
 
@@ -66,6 +68,7 @@ void RozIderuvuEngine::Check() const
 
 void RozIderuvuEngine::Setup(const ClimbServices& services)
 {
+    assert(!_services && "Must be called once.");
     _services.emplace(services);
     _starSourceRegistration = services.TweenedIcons.RegisterSource(STARSOURCE_KEY, *_starsTweenedIconsSource);
     LoadNewLevel();
@@ -237,7 +240,7 @@ void RozIderuvuEngine::ReportPlayerHeight(float height, bool isStartHeight)
     }
     else if (const float meters = _meters.Reach(height); meters > 0)
     {
-        _services->Missions.AdvanceMission(MissionTypeId{"meters_climbed"}, MissionProgress{meters}, false);
+        _services->Missions.AdvanceMission(MissionTypeId{"meters_climbed"}, MissionProgress{meters}, SaveLater);
     }
 }
 
@@ -258,15 +261,17 @@ bool RozIderuvuEngine::CheckLevelWin(RozIderuvuCharacter& climber)
 
 void RozIderuvuEngine::WinLevel(int placement)
 {
-    _services->UI.SendQuery(ShowGameOverUI{true, placement});
+    _services->UI.SendQuery(ShowGameOverUI{.WonGame = true, .Placement = placement});
     _cameraRig->ZoomOut();
     _level->ShowWinEffect();
-    EndClimb(true, placement);
+    constexpr bool hasFinished = true;
+    EndClimb(hasFinished, placement);
+    // Must come after `EndClimb`, whose event names the level that has just been played.
     _services->SaveState.ModifyState(IncreaseRozIderuvuLevelCommand{});
-    _services->Missions.AdvanceMission(MissionTypeId{"level_complete"}, MissionProgress{1}, true);
+    _services->Missions.AdvanceMission(MissionTypeId{"level_complete"}, MissionProgress{1}, SaveNow);
     if (placement == 1)
     {
-        _services->Missions.AdvanceMission(MissionTypeId{"match_won"}, MissionProgress{1}, true);
+        _services->Missions.AdvanceMission(MissionTypeId{"match_won"}, MissionProgress{1}, SaveNow);
     }
 }
 
@@ -304,8 +309,9 @@ void RozIderuvuEngine::FailLevel()
         }
     }
     LogInfo("Game Over");
-    _services->UI.SendQuery(ShowGameOverUI{false, 0});
-    EndClimb(false, _playerPlacement);
+    _services->UI.SendQuery(ShowGameOverUI{.WonGame = false, .Placement = 0});
+    constexpr bool hasFinished = false;
+    EndClimb(hasFinished, _playerPlacement);
 }
 
 void RozIderuvuEngine::EndClimb(bool hasFinished, int rank)
@@ -344,7 +350,7 @@ Task<> RozIderuvuEngine::RunRevive(CancellationToken ct)
         }
         co_await PutPlayerBack();
     }
-    co_await Delay(1);
+    co_await Delay(ReviveLeadSeconds);
     RaiseWater(ct).Forget();
     for (const auto& opponent : _opponents)
     {
@@ -361,6 +367,7 @@ Task<> RozIderuvuEngine::PutPlayerBack()
     }
     co_await LoadCharacter();
 
+    // The boost carries the climber back up to the height of the last strike.
     _player->GetNode().SetPosition({0, _reachedHeight - BoostJumpHeight, GripDepth});
     _cameraRig->ShowStartView();
     _player->Activate();
@@ -381,7 +388,8 @@ void RozIderuvuEngine::ContinueFromGameOverScreen()
 
 Task<> RozIderuvuEngine::UseBoostToken()
 {
-    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "tc_boost_a", false, &BOOSTSOURCE_KEY_A,
+    constexpr bool isForcedUsage = false;
+    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "tc_boost_a", isForcedUsage, &BOOSTSOURCE_KEY_A,
                                                      DestructionToken()))
     {
         _player->StartBoost(BoostJumpHeight, BoostSeconds);

@@ -31,7 +31,7 @@ public:
     void Check() const override;
     void OnDestroyed() override { _starSourceRegistration.End(); }
 
-    // Must be called once, before anything else. Loads the first level.
+    // Must be called once, before anything but `IsInFocusMode`. Loads the level that the player has reached.
     void Setup(const ClimbServices& services);
 
     void StartGame() override;
@@ -52,24 +52,25 @@ public:
     const std::vector<Ref<RozIderuvuCharacter>>& Opponents() const { return _opponents; }
     RozIderuvuLevel& CurrentLevel() const { return *_level; }
 
-    // The following methods are called by the climbers. Heights are those of a climber's grip.
+    // The following methods are called by the climbers. Heights are those of the climber's last strike, except for
+    // `MoveCamera`.
     void ReportPlayerHeight(float height, bool isStartHeight);
     // Called after each grip. Returns true if the climber has reached the goal. It must not be called again for that
     // climber.
     bool CheckLevelWin(RozIderuvuCharacter& climber);
     void TryShowRevive(float lastHeight);
     void GiveStarFromLevel(Vector3 position);
-    void MoveCamera(float newY) { _cameraRig->MoveToHeight(newY); }
+    void MoveCamera(float bodyHeight) { _cameraRig->MoveToHeight(bodyHeight); }
     void LightHapticsFeedback() const;
     Node& EffectParent() const { return _level ? _level->GetNode() : GetNode(); }
-    // Plays a sound of the climber `source`. Sounds of rivals are quieter, and cannot be heard if the rival is far
-    // outside of the picture.
+    // Plays a sound of the climber `source`. Sounds of rivals are quieter, and fade with the distance from the camera.
     void PlaySound(const Asset<AudioClip>& clip, const RozIderuvuCharacter& source, float pitch = 1) const;
 
     // Slows the water down until `RaiseWater` is called again.
     void SlowWaterRiseSpeed();
 
 private:
+    // Writes a line to the log. The engine listens to the player's visuals for nothing else.
     void OnAllAccessoriesChanged(Application::IAvatarBehaviour* avatar) override;
 
     void LoadNewLevel();
@@ -78,6 +79,7 @@ private:
 
     Task<> StartClimb(CancellationToken ct);
     Task<> CheckRace(CancellationToken ct);
+    // If the water is rising already, this only undoes `SlowWaterRiseSpeed`.
     Task<> RaiseWater(CancellationToken ct);
     Task<> RunRevive(CancellationToken ct);
     Task<> PutPlayerBack();
@@ -88,9 +90,11 @@ private:
     void EndClimb(bool hasFinished, int rank);
 
     bool _riseWater = false;
-    float _maxWaterRiseSpeed = 1; // units per second
+    // Speeds are in units per second. The increase is that of one second.
+    float _maxWaterRiseSpeed = 1;
     float _waterStartRiseSpeed = 0.1f;
     float _waterRiseSpeedIncrease = 0.1f;
+    // Less than 1 after `SlowWaterRiseSpeed`. An authored value has no effect, because `RaiseWater` begins with 1.
     float _riseSpeedMultiplier = 1;
     float _waterStopOffset = 0; // the water stops at this height above the camera's rig
     Ref<ClimbCamera> _cameraRig;
@@ -110,7 +114,7 @@ private:
     ClimbedMeters _meters;
     int _finishedClimbers = 0;
     int _playerPlacement = 0;
-    float _reachedHeight = 0; // height of the last grip before the death for which a revive was offered
+    float _reachedHeight = 0; // height of the last strike before the death for which a revive was offered
     bool _gameOver = false;
     bool _playing = false;
     bool _hasResult = false;

@@ -21,12 +21,15 @@ namespace Corvalenta::RozIderuvu
 {
 namespace
 {
-constexpr float LookDistance = 10;
+constexpr float LookDistance = 10; // how deep an axe searches for something to hold
 // Largest distance from the middle of the cliff at which a boosted player still grips empty air.
 constexpr float StrayDistance = 3;
+// Shares of a full swing: after a usual grip, after the one in `Activate`, and after the one that ends a boost jump.
+constexpr float FullSwingFactor = 1;
 constexpr float FirstSwingFactor = 0.3f;
 constexpr float BoostSwingFactor = 0.4f;
 constexpr float RivalJumpHeight = 3;
+constexpr float ReturnJumpHeight = 1; // of a player who has struck air beside the cliff
 constexpr double JumpSeconds = 0.5;
 constexpr float FallDepth = 50;
 constexpr double FallSeconds = 10;
@@ -54,7 +57,7 @@ void RozIderuvuCharacter::OnTap()
 {
     if (IsPlayer && _active && !IsJumping())
     {
-        TryToLatchOn(_boostActive, 1);
+        TryToLatchOn(_boostActive, FullSwingFactor);
     }
 }
 
@@ -63,7 +66,8 @@ void RozIderuvuCharacter::Setup(RozIderuvuEngine& engine)
     _engine = engine;
     if (IsPlayer)
     {
-        engine.ReportPlayerHeight(CurrectHeight(), true);
+        constexpr bool isStartHeight = true;
+        engine.ReportPlayerHeight(CurrectHeight(), isStartHeight);
     }
 }
 
@@ -75,7 +79,8 @@ void RozIderuvuCharacter::Activate()
     }
     _active = true;
     // This grip also shows the indicator, and starts the search of a rival.
-    TryToLatchOn(true, FirstSwingFactor);
+    constexpr bool alwaysLatch = true;
+    TryToLatchOn(alwaysLatch, FirstSwingFactor);
 }
 
 void RozIderuvuCharacter::Deactivate()
@@ -137,11 +142,12 @@ void RozIderuvuCharacter::TryToLatchOn(bool alwaysLatch, float rotateMultiplier)
     {
         // The body may have been detached from the pivot while that was scaled by `Punch`, and would keep that size.
         Character->SetLocalScale(1);
-        Jump(1, DestructionToken()).Forget();
+        Jump(ReturnJumpHeight, DestructionToken()).Forget();
     }
     else
     {
-        LatchOn(rotateMultiplier, nullptr);
+        constexpr RozIderuvuWall* emptyAir = nullptr;
+        LatchOn(rotateMultiplier, emptyAir);
     }
 }
 
@@ -179,7 +185,8 @@ void RozIderuvuCharacter::LatchOn(float rotateMultiplier, RozIderuvuWall* wall)
     {
         _engine->LightHapticsFeedback();
         _engine->MoveCamera(BodyHeight());
-        _engine->ReportPlayerHeight(CurrectHeight(), false);
+        constexpr bool isStartHeight = false;
+        _engine->ReportPlayerHeight(CurrectHeight(), isStartHeight);
     }
     // Completing the tweens ends the punch at its final size, and stops the endless swing where it is.
     CompleteTweens(*_pivotPoint);
@@ -199,12 +206,14 @@ void RozIderuvuCharacter::LatchOn(float rotateMultiplier, RozIderuvuWall* wall)
 void RozIderuvuCharacter::BiteInto(RozIderuvuWall& wall)
 {
     SpawnAtGrip(_latchEffect);
-    _engine->PlaySound(_latchSound, *this, _lastPointWasRight ? 1.12f : 1.0f);
+    const float pitch = _lastPointWasRight ? 1.12f : 1; // each axe sounds a little different
+    _engine->PlaySound(_latchSound, *this, pitch);
     const Pose onWall{{Grip().x, Grip().y, 0}, FromEuler(0, 0, static_cast<float>(GetRandom().Int(0, 360)))};
     Node& mark = _wallHitDecal.Instantiate(_engine->EffectParent(), onWall);
     if (wall.IsMoving())
     {
         mark.SetParent(&wall.GetNode());
+        // A plank stands out from the rock.
         mark.SetPosition(mark.Position() - Axis::Forward * 0.1f);
         wall.Attach(*_pivotPoint);
         _attachedWall = wall;
@@ -287,7 +296,7 @@ void RozIderuvuCharacter::Fall()
 
 Task<> RozIderuvuCharacter::Jump(float height, CancellationToken ct)
 {
-    return Leap(Character->Position().x > 0 ? 1.0f : -1.0f, height, 1, std::move(ct));
+    return Leap(Character->Position().x > 0 ? 1.0f : -1.0f, height, FullSwingFactor, std::move(ct));
 }
 
 Task<> RozIderuvuCharacter::BoostJump(float jumpHeight)
@@ -307,8 +316,10 @@ Task<> RozIderuvuCharacter::Leap(float x, float height, float rotateMultiplier, 
     _engine->PlaySound(_jumpSound, *this);
     TweenSlot turn;
     turn = RotateTo(*Character, Vector3(0), JumpSeconds);
-    co_await JumpTo(*Character, {x, BodyHeight() + height, Character->Position().z}, 1, JumpSeconds);
-    TryToLatchOn(true, rotateMultiplier);
+    constexpr float arcHeight = 1; // above the straight way
+    co_await JumpTo(*Character, {x, BodyHeight() + height, Character->Position().z}, arcHeight, JumpSeconds);
+    constexpr bool alwaysLatch = true;
+    TryToLatchOn(alwaysLatch, rotateMultiplier);
 }
 
 void RozIderuvuCharacter::StartBoost(float jumpHeight, float boostTime)
@@ -376,7 +387,8 @@ Task<> RozIderuvuCharacter::NPCFindLatchPoint(CancellationToken ct)
         const auto* wall = hit->GetNode().Get<RozIderuvuWall>();
         if (isOutOfTries || (wall && wall->Climbable && !wall->SidePath))
         {
-            TryToLatchOn(false, 1);
+            constexpr bool alwaysLatch = false;
+            TryToLatchOn(alwaysLatch, FullSwingFactor);
             co_return;
         }
     }

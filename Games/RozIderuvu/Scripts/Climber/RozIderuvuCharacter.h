@@ -52,6 +52,7 @@ public:
     bool IsSheltered() const { return _isSheltered || _hasFinished; }
     bool CanDie() const;
 
+    // The place of the last strike, even if that did not hold.
     Vector3 Grip() const { return _pivotPoint->Position(); }
     float CurrectHeight() const { return Grip().y; }
     float BodyHeight() const { return Character->Position().y; }
@@ -64,8 +65,12 @@ private:
     static std::optional<QueryHit> LookIntoWall(Vector3 from);
 
     void OnTap();
+    // Strikes the free axe into whatever is there. If that does not hold, the climber dies. With `alwaysLatch`,
+    // everything holds, even air; only a player who strikes air far from the middle of the cliff jumps back instead.
+    // `rotateMultiplier` is the share of a full swing that follows.
     void TryToLatchOn(bool alwaysLatch, float rotateMultiplier);
     void ChangeHands();
+    // `wall` is null if the axe holds in empty air.
     void LatchOn(float rotateMultiplier, RozIderuvuWall* wall);
     void BiteInto(RozIderuvuWall& wall);
     void Swing(float targetAngle);
@@ -74,6 +79,8 @@ private:
     void StopIndicator();
     void SpawnAtGrip(const Template<Node>& effect) const;
 
+    // All jumps end with a grip that holds anywhere. `Jump` lands a little beside the middle of the cliff, `BoostJump`
+    // in the middle, and `Leap` at `x`.
     Task<> Jump(float height, CancellationToken ct);
     Task<> BoostJump(float jumpHeight);
     Task<> Leap(float x, float height, float rotateMultiplier, CancellationToken ct);
@@ -81,14 +88,17 @@ private:
 
     // Starts a rival's search for the next grip, and ends a previous search.
     void StartSearch();
+    // Waits for good rock to come before the free axe. After too many looks, the rival jumps or takes whatever is
+    // there.
     Task<> NPCFindLatchPoint(CancellationToken ct);
+    // Must be called once in each search, because it counts those without a new greatest height.
     bool IsStuck();
 
-    Ref<Node> _rightPoint;
+    Ref<Node> _rightPoint; // the tip of the right axe
     Ref<Node> _leftPoint;
-    Ref<Node> _rightPivotParent;
+    Ref<Node> _rightPivotParent; // the right axe, whose origin is in the hand
     Ref<Node> _leftPivotParent;
-    Ref<Node> _pivotPoint;
+    Ref<Node> _pivotPoint; // the place of the last strike, around which the body swings
     Ref<Node> _nameParent;
     Ref<Node> _boostEffect;
     Ref<ParticleEmitter> _pointIndicatorEffect;
@@ -119,7 +129,7 @@ private:
     bool _dead = false;
     bool _hasFinished = false;
     bool _isSheltered = false;
-    bool _lastPointWasRight = false;
+    bool _lastPointWasRight = false; // whether the last grip was that of the right axe
     bool _boostActive = false;
 };
 

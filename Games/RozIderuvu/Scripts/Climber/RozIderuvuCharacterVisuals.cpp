@@ -17,6 +17,7 @@ namespace
 constexpr int OutlineWidth = 5;
 constexpr double PoseSeconds = 0.5; // seconds until the arms are raised
 constexpr double VaultSeconds = 0.7;
+constexpr float VaultHeight = 1.5f; // above the straight way to the ground
 }
 
 COMPONENT(RozIderuvuCharacterVisuals, AnimatedAvatarVisuals, _character, _dynamicBone, _outlineColor)
@@ -64,6 +65,7 @@ void RozIderuvuCharacterVisuals::Celebrate(Vector3 ground)
     // The origin of this node is between the tips of the axes, that of the container is at the feet.
     const Vector3 place = ground - Axis::Up * CharacterContainer().LocalPosition().y;
     RotateTo(*this, {0, 180, 0}, VaultSeconds);
-    JumpTo(*this, place, 1.5f, VaultSeconds).OnDone([this, place] { MoveYTo(*this, place.y + 0.5f, 0.3).Yoyo(); });
+    JumpTo(*this, place, VaultHeight, VaultSeconds)
+        .OnDone([this, place] { MoveYTo(*this, place.y + 0.5f, 0.3).Yoyo(); });
 }
 }

@@ -19,8 +19,9 @@ public:
 
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
 
-    // The next three methods do nothing until there is an avatar.
     void SetClimbAnimation(bool isClimbing) { SetFlag("Axe Climb", isClimbing); }
+    // `TakeDamageAnimation` and `ResetAnimation` do nothing until there is an avatar. The game itself doesn't call
+    // them.
     void TakeDamageAnimation() { Trigger("Take Damage"); }
     void ResetAnimation() { Trigger("Reset"); }
 
@@ -28,6 +29,7 @@ public:
     // stays at its last grip.
     void Celebrate(Vector3 ground);
 
+    // The game itself doesn't call this.
     static Node* FindRecursiveTranform(const Node& root, std::string_view childNameOrPath)
     {
         return root.FindBelow(childNameOrPath);

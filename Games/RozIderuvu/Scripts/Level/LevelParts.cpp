@@ -20,7 +20,9 @@ COMPONENT(RozIderuvuStar, Component, Optional(_collectEffect))
 
 void Punch(Node& node)
 {
-    PunchScale(node, Vector3(0.2f), 0.3, 1, 0.2f);
+    constexpr int vibration = 1;
+    constexpr float elasticity = 0.2f;
+    PunchScale(node, Vector3(0.2f), 0.3, vibration, elasticity);
 }
 
 void RozIderuvuWall::OnUpdate()
@@ -65,7 +67,7 @@ void RozIderuvuWall::Fall()
     }
     _fallen = true;
     Node& node = GetNode();
-    node.SetPosition(node.Position() - Axis::Forward * 0.1f);
+    node.SetPosition(node.Position() - Axis::Forward * 0.1f); // in front of the rock
     RotateTo(node, {0, 0, static_cast<float>(GetRandom().Int(-90, 90))}, 0.5).Eased(Ease::OutQuad);
     MoveYTo(node, node.Position().y - 10, 2);
     Punch(node);

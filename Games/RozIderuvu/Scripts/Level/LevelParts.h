@@ -27,7 +27,7 @@ public:
     void Attach(Node& pivot);
     void Detach() { _attachable = {}; }
     void Fall();
-    // Moves the wall to the start of its way. Useful when designing pieces.
+    // Moves the wall to its `_startPosition`. Useful when designing pieces; the game itself doesn't call this.
     void SetWallPosition();
 
 private:
@@ -37,11 +37,11 @@ private:
     Ref<Node> _pointA;
     Ref<Node> _pointB;
     float _moveSpeed = 1;        // how often per second the wall moves from one point to the other
-    float _startPosition = 0.5f; // 0 is at point A, 1 at point B
+    float _startPosition = 0.5f; // when the clock was at 0: 0 is point A, 1 point B
 
     bool _fallen = false;
-    Ref<Node> _attachable;
-    Vector3 _attachableOffset{0};
+    Ref<Node> _attachable;        // the attached pivot
+    Vector3 _attachableOffset{0}; // from the attached pivot to the wall
 };
 
 // The rising water, which kills climbers that touch it.

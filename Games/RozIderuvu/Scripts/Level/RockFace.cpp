@@ -83,8 +83,8 @@ COMPONENT(RockFace, Component, _stone, Optional(_tuft), _heights, _middle, _widt
 
 void RockFace::OnCreated()
 {
-    // A generator of its own, so that the looks do not influence the game's random results. The seed depends on the
-    // height, so the same piece has different cracks at each place.
+    // A generator of its own, so that the looks do not influence the game's random results. The seed depends on height
+    // and width, so the same piece has different cracks at each place.
     Random random{static_cast<std::uint64_t>(ToInt64(GetNode().Position().y * 31 + _width.Evaluate(0) * 1000))};
     const std::vector<Vector2> corners = DrawCorners(random);
     const auto at = [&](int row, int column)

@@ -10,7 +10,8 @@
 namespace Corvalenta::RozIderuvu
 {
 // Fills a vertical band of rock with irregular stones, without gaps between them. Each stone's collider matches its
-// visible shape. The outline of the band is given by the fields; only the cracks inside are random.
+// visible shape. The outline of the band is given by the fields; the cracks inside are random, and so are the sides if
+// `_raggedness` is not 0.
 class RockFace final : public Component
 {
 public:

@@ -67,7 +67,7 @@ private:
     std::vector<Template<RozIderuvuLevelPiece>> _mediumPieces;
     std::vector<Template<RozIderuvuLevelPiece>> _hardPieces;
     std::vector<PieceDifficulty> _levelStructure; // difficulties of the pieces, from the bottom to the top
-    Color _rockColor = Color::White;
-    Template<Node> _weather; // an effect in front of each piece
+    Color _rockColor = Color::White;              // of the rock that holds
+    Template<Node> _weather;                      // an effect in front of each piece and of the goal
 };
 }

@@ -1,8 +1,8 @@
 #pragma once
 
+// This file holds the messages that `RozIderuvuEngine` sends to the game's screen.
 namespace Corvalenta::RozIderuvu
 {
-// Messages that `RozIderuvuEngine` sends to the game's screen.
 class RozIderuvuCharacter;
 
 struct ShowGameOverUI
@@ -15,7 +15,7 @@ struct ShowReviveUI
 {
 };
 
-// Sent when the advertisement for a revive has ended.
+// Sent when the advertisement for a revive has ended, or there was none to show.
 struct ReviveButtonResult
 {
     bool Success;

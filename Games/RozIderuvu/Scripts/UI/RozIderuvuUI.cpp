@@ -16,6 +16,8 @@ constexpr double FadeSeconds = 0.5;
 constexpr double StrayTapSeconds = 1;
 // No climber uses this source. On theirs, an axe, a leap or the splash of the same moment would swallow the sound.
 constexpr auto NewsSource = Application::ISoundsController::Source::FX3;
+constexpr float UsualPitch = 1;
+constexpr float FullVolume = 1;
 }
 
 COMPONENT(RozIderuvuUIRoot, UIRoot, _startButton, _continueFromGameOverButton, _reviveButton, _giveUpButton,
@@ -72,7 +74,7 @@ void RozIderuvuUIRoot::ContinueFromGameOverScreen()
 
 void RozIderuvuUIRoot::OnReviveButtonPressed()
 {
-    // Must come first, because `Revive` answers at once if no advertisement is loaded.
+    // Must come first, because `Revive` may answer at once if no advertisement is loaded.
     ShowReviveLoading(true);
     Handle().Engine->Revive();
 }
@@ -97,7 +99,7 @@ void RozIderuvuUIRoot::HandleQuery(const ShowGameOverUI& query)
         _winPlacementText->Set(PlacementText(query.Placement) + " place!");
         _winTrophy->SetActive(query.Placement == 1);
     }
-    Services().Sounds.Play(query.WonGame ? _wonSound : _lostSound, 1, 1, NewsSource);
+    Services().Sounds.Play(query.WonGame ? _wonSound : _lostSound, UsualPitch, FullVolume, NewsSource);
 }
 
 void RozIderuvuUIRoot::HandleQuery(const AddNameUI& query)
@@ -127,7 +129,7 @@ void RozIderuvuUIRoot::HandleQuery(const SetPlacementText& query)
 void RozIderuvuUIRoot::HandleQuery(const AddBoostTime&)
 {
     _boostCountdown->AddTime(RozIderuvuConstants::BoostSeconds);
-    Services().Sounds.Play(_boostSound, 1, 1, NewsSource);
+    Services().Sounds.Play(_boostSound, UsualPitch, FullVolume, NewsSource);
 }
 
 void RozIderuvuUIRoot::HandleQuery(const ShowReviveUI&)
