@@ -17,7 +17,7 @@ GAME_BENCHMARK(ZiviVevuzer)
     ZiviVevuzerEngine& town = Mayor::Town();
     player.Await([&] { return town.Villagers().Count() == town.Villagers().GetVillagerCapacity(); },
                  "all villagers are there", 20);
-    FindInScenes<CameraDrag>(Search::Active)->SetDistance(22);
+    FindInScenes<CameraDrag>(Search::Active)->SetDistance(22); // the farthest
     for (const ZiviVevuzerBlock* generator : town.GetGeneratorBuildingsWithVillagers())
     {
         generator->Production()->TryAddVillager();
@@ -25,5 +25,5 @@ GAME_BENCHMARK(ZiviVevuzer)
     ZiviVevuzerBlock& hall = Mayor::First("Town Hall");
     town.UpgradeBuilding(hall);
     hall.SkipTimer();
-    bench.Measure([&] { player.Await([] { return Mayor::OpenSpaces() == 11 * 11; }, "all land is open"); });
+    bench.Measure([&] { player.Await([] { return Mayor::OpenSpaces() == Mayor::WholeLand; }, "all land is open"); });
 }

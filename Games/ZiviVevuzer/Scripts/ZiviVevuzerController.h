@@ -22,7 +22,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::ZiviVevuzer
 {
-// Opens the town and its screen, and waits until the player chooses another game. The town has no levels and no end.
+// Opens the town and its screen, and waits until the player chooses another game. There is nothing to win, and no end.
 class ZiviVevuzerController final : public Service, public Application::IGameController
 {
 public:
@@ -46,6 +46,6 @@ private:
     Application::IToastsController& _toasts;
     Application::IHapticsController& _haptics;
     Shared::IUniversalMetaController& _meta;
-    Property<bool> _universalFocusMode{false};
+    Property<bool> _universalFocusMode{false}; // never true, so the shell's buttons are always there
 };
 }

@@ -49,7 +49,8 @@ void ZiviVevuzerEngine::Setup(IUIController& ui, ISaveStateController& saveState
     const ZiviVevuzerSaveState& record = GetZiviVevuzerSaveState(saveState);
     LoadResources(record);
     _buildingLevels = record.GetBuildingLevels();
-    _ground->CheckGroundSpaceUnlocking(false);
+    constexpr bool upgraded = false;
+    _ground->CheckGroundSpaceUnlocking(upgraded);
     _blocks->Load(*record.Blocks);
     _ground->HideBlocksOnLockedSpaces();
     _villagers->CreateAvailableVillagers().Forget();
@@ -68,8 +69,7 @@ void ZiviVevuzerEngine::LoadResources(const ZiviVevuzerSaveState& record)
             _resources.push_back({type, amount});
         }
     }
-    // Give the starting resources to whoever has nothing, not only to new players. Otherwise a player who has lost
-    // everything would be stuck.
+    // Not only new players get the starting resources, but also whoever comes back with nothing.
     if (_resources.empty())
     {
         std::ranges::for_each(Settings().StartingResources, [this](const auto& gift) { AddResource(gift); });
@@ -180,7 +180,7 @@ void ZiviVevuzerEngine::DeductBuildingCost(const ZiviVevuzerBlock& kind)
 {
     for (const ResourceAmount& cost : GetBuildingCost(kind))
     {
-        DeductResource(cost, false);
+        DeductResource(cost);
     }
 }
 
@@ -219,7 +219,7 @@ void ZiviVevuzerEngine::UpgradeBuilding(ZiviVevuzerBlock& block)
         const int level = GetBuildingLevel(block);
         for (const ResourceAmount& cost : block.UpgradeCostsPerLevel()[level].RequiredResources)
         {
-            DeductResource(cost, false);
+            DeductResource(cost);
         }
         _buildingLevels[block.BlockName()] = level + 1;
         _saveState->ModifyState(IncreaseBuildingLevelCommand{block.BlockName()});

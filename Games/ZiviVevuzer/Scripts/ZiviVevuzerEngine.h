@@ -61,14 +61,14 @@ public:
     // Adds the resource, and lets its icon fly from the position to the resource bar.
     void AddResources(const ResourceAmount& amount, Vector3 position);
     // Before `DeductResource` and `DeductBuildingCost`, the caller must check that the player can afford the cost.
-    void DeductResource(const ResourceAmount& cost, bool updateUI);
+    void DeductResource(const ResourceAmount& cost, bool updateUI = false);
     void DeductBuildingCost(const ZiviVevuzerBlock& kind);
     void UpdateResourceUI();
     // Also counts copies that are hidden on locked ground or still being built.
     int GetAmountOfBuilding(const ZiviVevuzerBlock& kind) const;
     // Completes the upgrade of all copies of the kind.
     void CompleteUpgrade(const ZiviVevuzerBlock& kind);
-    // The price is only shown: skipping a timer costs nothing.
+    // In premium currency. The price is only shown: skipping a timer costs nothing.
     int GetSkipCostForSeconds(int seconds) const { return seconds / _secondsPerSkipPrice + 1; }
     // Shows a sign over the town hall if it can be upgraded.
     void CheckTownHouseUpgradeStatus();
@@ -98,7 +98,7 @@ private:
     Task<> RepeatUpdates();
     bool CanAffordAll(const ResourceList& costs) const;
     const ResourceAmount* FindEntry(const ResourceType& type) const;
-    // False if the player has never had this resource.
+    // Returns false, and changes nothing, if the player has not had this resource since the town was opened.
     bool ChangeEntry(const ResourceType& type, int change);
 
     Asset<ZiviVevuzerGeneralSettings> _generalSettings;
@@ -106,11 +106,11 @@ private:
     Ref<TownGround> _ground;
     Ref<VillagerPool> _villagers;
     Ref<TownTouch> _touch;
-    Ref<Node> _sand;
+    Ref<Node> _sand; // the desert around the town
     Template<Node> _coinEffectPrefab;
     Template<Node> _upgradeEffect;
-    Template<Node> _buildStatePrefab;
-    Template<Node> _upgradeStatePrefab;
+    Template<Node> _buildStatePrefab;   // shown in place of a building that is still being built
+    Template<Node> _upgradeStatePrefab; // shown around a building that is being upgraded
     Ref<AudioSource> _audio;
     TownSounds _sounds;
 
@@ -118,8 +118,8 @@ private:
     Application::ISaveStateController* _saveState = nullptr;
     Application::IToastsController* _toasts = nullptr;
     Application::IHapticsController* _haptics = nullptr;
-    ResourceList _resources; // in the order in which the player first got them
-    std::map<std::string, int> _buildingLevels;
+    ResourceList _resources;                    // saved ones first, then new ones as the player gets them
+    std::map<std::string, int> _buildingLevels; // by the kind's name
     Ref<ZiviVevuzerBlock> _townHall;
     int _secondsPerSkipPrice = 1;
 };

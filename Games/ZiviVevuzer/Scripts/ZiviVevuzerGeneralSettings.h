@@ -15,13 +15,13 @@ struct ZiviVevuzerGeneralSettings
     std::vector<BlockTemplate> OtherBlockPrefabs; // other kinds that a saved town may contain
     // The blocks that every town needs. If a saved town lacks one, that block is built again.
     std::vector<BlockTemplate> EssentialPrefabs;
-    int BlocksNeededPerVillager = 4;
-    int MaxVisibleVillagers = 6;
+    int BlocksNeededPerVillager = 4; // houses for each villager beyond the first `StartingVillagers`
+    int MaxVisibleVillagers = 6;     // the most that live in town, however many houses there are
     int StartingVillagers = 1;
     float BuildingCostIncresePerAmount = 1.5f; // factor on the price for each copy that stands already
     int AmountOfSecondsSkippedPerPremiumCurrency = 60;
-    BlockTemplate GroundSpaceUnlockBuilding;
-    BlockTemplate TownHallBlock;
+    BlockTemplate GroundSpaceUnlockBuilding; // the kind whose level opens the ground
+    BlockTemplate TownHallBlock;             // the kind whose level unlocks others in the build menu
 
     void Fields(FieldVisitor& visit);
     // The kind with this name, or an empty template.

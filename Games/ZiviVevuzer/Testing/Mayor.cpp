@@ -4,6 +4,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
+#include "Engine/Window/Screen.h"
 #include "Games/ZiviVevuzer/Scripts/Buildings/BlockProduction.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownTouch.h"
@@ -23,7 +24,7 @@ constexpr int WorthCollecting = 6;
 
 Vector2 ScreenSize()
 {
-    return Spot::MiddleOfScreen().Look().Pixel * 2.0f;
+    return Vector2(Screen::Current().Size.Get());
 }
 
 const ZiviVevuzerBlock* BlockAt(Vector2 pixel)
@@ -33,6 +34,7 @@ const ZiviVevuzerBlock* BlockAt(Vector2 pixel)
 
 std::optional<Vector2> FindPixelOf(const ZiviVevuzerBlock& block)
 {
+    // If the middle is covered, other places of the block may still be in sight.
     for (const Vector3& offset : {Vector3(0), Vector3(0, -0.35f, 0), Vector3(0, 0.5f, 0), Vector3(0.3f, -0.3f, -0.3f),
                                   Vector3(-0.3f, 0.2f, -0.3f), Vector3(0.3f, 0.2f, 0.3f)})
     {
@@ -114,16 +116,19 @@ void Mayor::AwaitTown()
 
 void Mayor::LookAt(Vector3 place)
 {
+    // In shares of the screen's width and height.
     const Vector2 middle{0.5f, 0.54f};
+    const Vector2 wellInView{0.36f, 0.17f};
+    const Vector2 longestDrag{0.28f, 0.18f};
     for (int pans = 0; pans < 8; ++pans)
     {
         const Vector2 way = middle - Vector2(Camera::Main()->WorldToViewport(place));
-        if (std::abs(way.x) < 0.36f && std::abs(way.y) < 0.17f)
+        if (std::abs(way.x) < wellInView.x && std::abs(way.y) < wellInView.y)
         {
             return;
         }
         const Vector2 grip = FreePixel();
-        _player.Drag(grip, grip + glm::clamp(way, Vector2(-0.28f, -0.18f), Vector2(0.28f, 0.18f)) * ScreenSize(), 0.4);
+        _player.Drag(grip, grip + glm::clamp(way, -longestDrag, longestDrag) * ScreenSize(), 0.4);
     }
 }
 

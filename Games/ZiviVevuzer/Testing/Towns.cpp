@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
-#include <map>
 
 namespace Corvalenta::ZiviVevuzer
 {
@@ -20,9 +19,12 @@ const std::map<char, Stack> Legend{{'H', {"Town Hall"}},      {'W', {"Woodcutter
                                    {'p', {"Palm"}},           {'r', {"Rock"}},          {'1', {"Clay Hut"}},
                                    {'2', {"Clay Hut", 2}},    {'3', {"Clay Hut", 3}},   {'s', {"Stone House"}},
                                    {'t', {"Stone House", 2}}, {'a', {"Painted House"}}, {'b', {"Painted House", 2}}};
+
+// Records name a resource by its identifier.
+const ByName Identifiers{{"Wood", 1}, {"Stone", 2}, {"Dates", 3}, {"Planks", 4}, {"Gold", 5}};
 }
 
-std::string TownRecord(const std::vector<std::string>& rows, const std::string& resources, const std::string& levels)
+std::string TownRecord(const std::vector<std::string>& rows, const ByName& resources, const ByName& levels)
 {
     std::vector<std::string> blocks;
     for (int row = 0; row < std::ssize(rows); ++row)
@@ -38,8 +40,18 @@ std::string TownRecord(const std::vector<std::string>& rows, const std::string& 
             }
         }
     }
-    return fmt::format(R"({{"Resources": {{{}}}, "Blocks": [{}], "BuildingLevels": {{{}}}}})", resources,
-                       fmt::join(blocks, ", "), levels);
+    std::vector<std::string> amounts;
+    for (const auto& [name, amount] : resources)
+    {
+        amounts.push_back(fmt::format(R"("{}": {})", Identifiers.at(name), amount));
+    }
+    std::vector<std::string> kinds;
+    for (const auto& [kind, level] : levels)
+    {
+        kinds.push_back(fmt::format(R"("{}": {})", kind, level));
+    }
+    return fmt::format(R"({{"Resources": {{{}}}, "Blocks": [{}], "BuildingLevels": {{{}}}}})", fmt::join(amounts, ", "),
+                       fmt::join(blocks, ", "), fmt::join(kinds, ", "));
 }
 
 std::string FullestTown()
@@ -56,8 +68,9 @@ std::string FullestTown()
                        "r2.W.G.G.ap",
                        ".s2.F.F.1sr",
                        ".p12.Y.t1rp"},
-                      R"("1": 5200, "2": 3100, "3": 4800, "4": 1700, "5": 950)",
-                      R"("Town Hall": 4, "Woodcutter": 3, "Date Grove": 2, "Quarry": 1, "Sawmill": 2, "Market": 2)");
+                      {{"Wood", 5200}, {"Stone", 3100}, {"Dates", 4800}, {"Planks", 1700}, {"Gold", 950}},
+                      {{"Town Hall", 4}, {"Woodcutter", 3}, {"Date Grove", 2}, {"Quarry", 1}, {"Sawmill", 2},
+                       {"Market", 2}});
     // clang-format on
 }
 }

@@ -9,6 +9,9 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
+// The number of villagers in a town without houses.
+inline constexpr int Everybody = 2;
+
 // The game in the whole shell, with its town in sight. Without a record it is that of a new player.
 class OasisTest : public Application::ShellTest, public Mayor
 {
@@ -23,6 +26,12 @@ public:
     {
         return *Ref<ZiviVevuzerBlock>(Town().Blocks().GetBlock({x, storey, z}));
     }
+    // Puts a new building into the town for nothing. It is finished at once, unless `useBuildTime` is set.
+    static ZiviVevuzerBlock& Place(const std::string& kind, Vector3Int cell, bool useBuildTime = false)
+    {
+        return Town().Blocks().CreateNewBlock(Town().Settings().FindPrefab(kind), {}, cell, useBuildTime);
+    }
+    // The production of the first copy of the kind.
     static BlockProduction& Works(const std::string& kind) { return *First(kind).Production(); }
 
     ZiviVevuzerSaveState SavedRecord()

@@ -14,6 +14,11 @@
 using namespace Corvalenta;
 using namespace Corvalenta::ZiviVevuzer;
 
+namespace
+{
+constexpr int Wood = 1; // its identifier in the record
+}
+
 TEST(ZiviVevuzerAssets, AllWork)
 {
     EXPECT_EQ(CheckAssets(), "");
@@ -26,7 +31,8 @@ TEST(ZiviVevuzerAssets, AllCanBeSeen)
 
 TEST(ZiviVevuzerFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("ZiviVevuzer", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("ZiviVevuzer", seconds), "");
 }
 
 TEST(ZiviVevuzerStandstill, NothingHappensBelowTheListOfGames)
@@ -54,23 +60,27 @@ TEST(ZiviVevuzerRestarts, PayEverythingOnce)
     {
         Mayor{player}.AwaitTown();
         player.Tap(Mayor::BuildButton);
-        return [mayor = Mayor{player}]() mutable { mayor.Build("Clay Hut", {Mayor::Count("Clay Hut") - 2, 0, 1}); };
+        return [mayor = Mayor{player}]() mutable
+        {
+            const Vector3Int nextInRow{Mayor::Count("Clay Hut") - 2, 0, 1};
+            mayor.Build("Clay Hut", nextInRow);
+        };
     };
     const auto goods = [](const PlayersFiles& files)
     {
         const auto record = FromJson<ZiviVevuzerSaveState>(Json::Parse(files.at(RecordFile)), RecordFile);
-        return std::map<std::string, int>{{"wood", record.Resources->at(1)}, {"blocks", std::ssize(*record.Blocks)}};
+        return std::map<std::string, int>{{"wood", record.Resources->at(Wood)}, {"blocks", std::ssize(*record.Blocks)}};
     };
     // With each palm comes its wood, and with each hut goes its price.
     EXPECT_EQ(Shared::CheckRestarts({.Game = "ZiviVevuzer",
-                                     .Steps = {"Resources", "1"},
-                                     .Files = {{RecordFile, TownRecord({"pppp", "pWHp"}, R"("1": 2)")}},
+                                     .Steps = {"Resources", std::to_string(Wood)},
+                                     .Files = {{RecordFile, TownRecord({"pppp", "pWHp"}, {{"Wood", 2}})}},
                                      .Begin = fellPalms,
                                      .Goods = goods}),
               "");
     EXPECT_EQ(Shared::CheckRestarts({.Game = "ZiviVevuzer",
                                      .Steps = {"Blocks"},
-                                     .Files = {{RecordFile, TownRecord({"WH"}, R"("1": 200)")}},
+                                     .Files = {{RecordFile, TownRecord({"WH"}, {{"Wood", 200}})}},
                                      .Begin = buildHuts,
                                      .Goods = goods}),
               "");

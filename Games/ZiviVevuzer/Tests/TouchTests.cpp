@@ -13,14 +13,13 @@
 #include "Games/ZiviVevuzer/Tests/OasisTest.h"
 #include "Shared/Scripts/Town/TownHouse.h"
 
-#include <fmt/format.h>
 #include <utility>
 
 namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-constexpr const char* Rich = R"("1": 1000, "3": 1000)";
+const ByName Rich{{"Wood", 1000}, {"Dates", 1000}};
 constexpr const char* UpgradePopup = "ZiviVevuzerUI/_upgradeBuildingPopup";
 constexpr const char* OnTheMenu = "_buildMenu/Cards";
 
@@ -40,7 +39,7 @@ Vector2 Pixel(const Spot& spot)
     return spot.Look().Pixel;
 }
 
-// With the build menu open.
+// A town whose player is rich, with the build menu open.
 struct BuilderTest : OasisTest
 {
     explicit BuilderTest(const std::vector<std::string>& rows) : OasisTest(TownRecord(rows, Rich))
@@ -51,7 +50,7 @@ struct BuilderTest : OasisTest
 
     void Post(InputEvent event) { GetEngine().Get<Input>().Post(std::move(event)); }
 
-    // Leaves the finger down.
+    // Drags along the way, and leaves the finger down.
     void Carry(Vector2 from, const std::vector<Vector2>& way)
     {
         Post(FingerDown{0, from});
@@ -74,19 +73,21 @@ TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
     const struct
     {
         const char* Kind;
+        const char* Place;
         Vector3Int Cell;
-        std::optional<int> Storey;
-    } cases[] = {{"Clay Hut", {0, 0, 0}, {}},   {"Clay Hut", {0, 0, -1}, 0},   {"Clay Hut", {1, 0, 0}, 1},
-                 {"Clay Hut", {1, 2, 0}, 2},    {"Date Grove", {1, 3, 0}, {}}, {"Clay Hut", {-1, 0, 3}, {}},
-                 {"Date Grove", {-1, 0, -1}, 0}};
+        std::optional<int> Storey; // where the kind is built, if at all
+    } cases[] = {{"Clay Hut", "on the town hall", {0, 0, 0}, {}},  {"Clay Hut", "on open ground", {0, 0, -1}, 0},
+                 {"Clay Hut", "on a house", {1, 0, 0}, 1},         {"Clay Hut", "on two houses", {1, 2, 0}, 2},
+                 {"Date Grove", "on three houses", {1, 3, 0}, {}}, {"Clay Hut", "on locked ground", {-1, 0, 3}, {}},
+                 {"Date Grove", "on open ground", {-1, 0, -1}, 0}};
     BuilderTest game{{"WH1"}};
-    for (const auto& [kind, cell, storey] : cases)
+    for (const auto& [kind, place, cell, storey] : cases)
     {
-        SCOPED_TRACE(testing::Message() << kind << " at " << cell.x << ", " << cell.z);
+        SCOPED_TRACE(testing::Message() << kind << " " << place);
         const int before = game.Count(kind);
         game.Tap("_buildMenu/_editModeButton");
         game.TapCard(kind);
-        // Within one frame, so that only the lift can find the cell.
+        // A tap within one frame, so that only the end of the touch can find the cell.
         const Vector2 pixel = Pixel(game.Town().Blocks().PositionOf(cell) - Axis::Up * 0.5f);
         game.Post(FingerDown{0, pixel});
         game.LetGo(pixel);
@@ -116,7 +117,7 @@ TEST(ZiviVevuzerBuilding, AHouseChoosesItsChimneyWhereverItIsPutDownAndKeepsIt)
         EXPECT_EQ(chimney.IsSelfActive(), hasChimney);
     }
     EXPECT_GT(chimneys, 0);
-    EXPECT_LT(chimneys, moves / 2);
+    EXPECT_LT(chimneys, moves / 2) << "the chance is 28 %";
 }
 
 TEST(ZiviVevuzerBuilding, FreePlotsAreMarkedWhileACardIsPicked)
@@ -149,26 +150,38 @@ TEST(ZiviVevuzerBuilding, ADraggedBlockLandsOnTopOfAStackAndGoesHomeFromWhereItM
 {
     BuilderTest game{{"W.H", "...", "2.G"}};
     ZiviVevuzerBlock& grove = game.At(1, -1);
+    const Vector3 home = grove.GetNode().Position();
     const Vector2 free = Pixel(game.FloorOf({0, 0, -2}));
-    for (const Vector2& forbidden : {game.PixelOf(game.First("Town Hall")), Pixel(game.FloorOf({-1, 0, 4}))})
+    const Vector2 townHall = game.PixelOf(game.First("Town Hall"));
+    const Vector2 lockedGround = Pixel(game.FloorOf({-1, 0, 4}));
+
+    for (const Vector2& forbidden : {townHall, lockedGround})
     {
         game.Carry(game.PixelOf(grove), {free, forbidden});
         EXPECT_TRUE(FindNode("_cursorNegative")->IsActive());
         game.LetGo(forbidden);
-        EXPECT_EQ(grove.GetNode().Position(), Vector3(1, 0, -1));
+        EXPECT_EQ(grove.GetNode().Position(), home);
     }
 
     const Vector2 footOfTower = game.PixelOf(game.At(-1, -1));
     game.Carry(game.PixelOf(grove), {free, footOfTower});
     game.LetGo(footOfTower);
-    EXPECT_EQ(game.SavedRecord().Blocks->back().Coordinates, Vector3Int(-1, 2, -1));
+    EXPECT_EQ(game.SavedRecord().Blocks->back().Coordinates, Vector3Int(-1, 2, -1)) << "on top of two houses";
+}
 
-    const Node& upperHouse = game.At(-1, -1, 1).GetNode();
-    game.Carry(footOfTower, {free});
-    EXPECT_TRUE(upperHouse.FindBelow("Support"));
+TEST(ZiviVevuzerBuilding, AHouseStaysOnSupportsWhenTheOneBelowItIsDraggedAway)
+{
+    BuilderTest game{{"W.H", "...", "3.."}};
+    const Vector2 lowestHouse = game.PixelOf(game.At(-1, -1));
+    const Node& secondHouse = game.At(-1, -1, 1).GetNode();
+    const Vector3 place = secondHouse.Position();
+    const Vector2 free = Pixel(game.FloorOf({0, 0, -2}));
+
+    game.Carry(lowestHouse, {free});
+    EXPECT_TRUE(secondHouse.FindBelow("Support"));
     game.LetGo(free);
-    EXPECT_EQ(upperHouse.Position(), Vector3(-1, 1, -1));
-    EXPECT_TRUE(upperHouse.FindBelow("Support"));
+    EXPECT_EQ(secondHouse.Position(), place);
+    EXPECT_TRUE(secondHouse.FindBelow("Support"));
 }
 
 TEST(ZiviVevuzerBuilding, AHouseCanBeDraggedAcrossAGroveOntoAnotherHouse)
@@ -185,11 +198,13 @@ TEST(ZiviVevuzerBuilding, ALiftOverTheMenuPutsTheBlockBackAndBuildsNothing)
 {
     BuilderTest game{{"WH."}};
     ZiviVevuzerBlock& hall = game.First("Town Hall");
+    const Vector3 home = hall.GetNode().Position();
     const Vector2 free = Pixel(game.FloorOf({1, 0, -1}));
+
     game.Carry(game.PixelOf(hall), {free, Pixel(OnTheMenu)});
-    ASSERT_NE(hall.GetNode().Position(), Vector3(0));
+    ASSERT_NE(hall.GetNode().Position(), home);
     game.LetGo(Pixel(OnTheMenu));
-    EXPECT_EQ(hall.GetNode().Position(), Vector3(0));
+    EXPECT_EQ(hall.GetNode().Position(), home);
     EXPECT_TRUE(hall.Get<Collider>()->IsEnabled());
 
     game.TapCard("Clay Hut");
@@ -206,10 +221,12 @@ TEST(ZiviVevuzerBuilding, ASecondFingerTakesNoOtherBlock)
     BuilderTest game{{"WH."}};
     const Vector2 free = Pixel(game.FloorOf({1, 0, -1}));
     const Vector2 woodcutter = game.PixelOf(game.First("Woodcutter"));
+
     game.Carry(game.PixelOf(game.First("Town Hall")), {free});
     game.Post(FingerDown{1, woodcutter});
     game.Post(FingerUp{1, woodcutter});
     game.LetGo(free);
+
     EXPECT_EQ(game.First("Town Hall").GetNode().Position(), Vector3(1, 0, -1));
 }
 
@@ -224,7 +241,9 @@ TEST(ZiviVevuzerPopups, TheMenuShowsTheFirstReadyCopyOfAKindOrElseOnlyItsFacts)
     EXPECT_TRUE(game.PanelPart(game.First("Woodcutter"), "_timerParent").IsActive());
     EXPECT_EQ(game.TextOf("_buildMenu/Woodcutter/_nameText"), "Woodcutter Lv. 2");
 
-    Panning().SetPosition({2, 0, 2});
+    // The only woodcutter is being upgraded, and there is no grove yet.
+    const Vector3 view{2, 0, 2};
+    Panning().SetPosition(view);
     for (const char* kind : {"Woodcutter", "Date Grove"})
     {
         SCOPED_TRACE(kind);
@@ -235,7 +254,7 @@ TEST(ZiviVevuzerPopups, TheMenuShowsTheFirstReadyCopyOfAKindOrElseOnlyItsFacts)
         EXPECT_FALSE(ButtonAt(game.OpenUpgradeButton).IsInteractable());
         game.Tap(game.CloseInfoButton);
         game.Advance(0.6);
-        EXPECT_EQ(Panning().GetNode().Position(), Vector3(2, 0, 2));
+        EXPECT_EQ(Panning().GetNode().Position(), view) << "there was no building to look at";
     }
 }
 
@@ -243,7 +262,7 @@ TEST(ZiviVevuzerPopups, ShowTheBuildingAsItStands)
 {
     for (const auto& [level, stage] : {std::pair{0, "Stage1"}, {2, "Stage2"}, {5, "Stage3"}})
     {
-        OasisTest game{TownRecord({"WH"}, {}, fmt::format(R"("Town Hall": {})", level))};
+        OasisTest game{TownRecord({"WH"}, {}, {{"Town Hall", level}})};
         game.TapBlock(game.First("Town Hall"));
         const Node& portrait = *FindNode("_portrait")->Get<ModelView>()->Model();
         const auto stages = portrait.Children();
@@ -255,7 +274,8 @@ TEST(ZiviVevuzerPopups, ShowTheBuildingAsItStands)
 
 TEST(ZiviVevuzerPopups, AnUpgradeCanBeBoughtAsSoonAsTheWoodIsThere)
 {
-    OasisTest game{TownRecord({"W.p", "...", "..H"}, R"("1": 44, "3": 44)")};
+    constexpr int price = 45;
+    OasisTest game{TownRecord({"W.p", "...", "..H"}, {{"Wood", price - 1}})};
     game.TapBlock(game.First("Woodcutter"));
     game.Tap(game.OpenUpgradeButton);
     game.Advance(0.6);
@@ -285,7 +305,7 @@ TEST(ZiviVevuzerPopups, EachActsOnTheBuildingThatItShowsAndAClosingOneOnNone)
     ButtonAt(game.UpgradeButton).Click();
     EXPECT_EQ(game.Level("Woodcutter"), 0);
     EXPECT_EQ(game.Level("Date Grove"), 1);
-    EXPECT_EQ(game.Stock("Wood"), 1000 - 60);
+    EXPECT_EQ(game.Stock("Wood"), 1000 - 60) << "one upgrade of the grove";
 
     game.Advance(0.6);
     game.TapBlock(game.First("Woodcutter"));
@@ -301,6 +321,7 @@ TEST(ZiviVevuzerPopups, KeepTheViewCloseOnlyWhileTheyShowABuilding)
     const auto angle = [] { return Camera::Main()->Lens().FieldOfView; };
     OasisTest game{TownRecord({".G.", "W..", "..H"}, Rich)};
     const float wide = angle();
+
     game.TapBlock(game.First("Woodcutter"));
     game.Tap(game.OpenUpgradeButton);
     game.Advance(0.6);
@@ -325,7 +346,7 @@ TEST(ZiviVevuzerPopups, ATapOnASignOpensItsBuildingInPlaceOfTheOverview)
     game.Advance(0.6);
     EXPECT_EQ(game.TextOf("_buildingInfoPopup/_title"), "Lv. 1 Woodcutter");
     EXPECT_FALSE(game.IsShown(game.CloseWorkersButton));
-    EXPECT_EQ(game.Town().Villagers().IdleCount(), 2) << "nobody goes to the palm behind it";
+    EXPECT_EQ(game.Town().Villagers().IdleCount(), Everybody) << "nobody goes to the palm behind it";
 }
 
 TEST(ZiviVevuzerPopups, TheMenuGivesWayToAPopupAndBuildsNothingUnseen)
@@ -370,7 +391,7 @@ TEST(ZiviVevuzerPopups, OneThatIsOpenedWhileItSlidesAwayStays)
 
 TEST(ZiviVevuzerPopups, TheUpgradeListsWhatItTakesAndBringsUntilTheLastLevel)
 {
-    OasisTest game{TownRecord({"1..", "WH.", "..."}, R"("1": 50)", R"("Woodcutter": 3)")};
+    OasisTest game{TownRecord({"1..", "WH.", "..."}, {{"Wood", 50}}, {{"Woodcutter", 3}})};
     game.TapBlock(game.First("Town Hall"));
     game.Tap(game.OpenUpgradeButton);
     game.Advance(0.6);
@@ -401,9 +422,10 @@ TEST(ZiviVevuzerPopups, ACardNamesTheFirstBuildingThatItsKindRequires)
     EXPECT_EQ(game.TextOf("_buildMenu/Well/_lockedMessage"), "Requires Woodcutter Lv 2");
     EXPECT_FALSE(ButtonAt("_buildMenu/Well/_buildButton").IsInteractable());
 
-    game.Town().AddResource({game.Resource("Wood"), 15});
+    constexpr int price = 45;
+    game.Town().AddResource({game.Resource("Wood"), price - game.Stock("Wood")});
     game.Town().UpgradeBuilding(game.First("Woodcutter"));
-    EXPECT_TRUE(ButtonAt("_buildMenu/Well/_buildButton").IsInteractable());
+    EXPECT_TRUE(ButtonAt("_buildMenu/Well/_buildButton").IsInteractable()) << "one copy is enough";
 }
 
 TEST(ZiviVevuzerTools, NumberTheGroundAndTidyTheBlocks)
@@ -411,7 +433,7 @@ TEST(ZiviVevuzerTools, NumberTheGroundAndTidyTheBlocks)
     OasisTest game{TownRecord({"WHO"})};
     ZiviVevuzerGroundSpace& space = *game.Town().Ground().SpaceBelow({2, 0, -1});
     const auto& label = *space.GetNode().GetBelow<WorldText>(Search::All);
-    space.DecreaseUnlockLevel();
+    space.DecreaseUnlockLevel(); // stays at 0
     space.IncreaseUnlockLevel();
     EXPECT_EQ(space.GetNode().Name(), "Ground Space 1 (2, 0, -1)");
     EXPECT_TRUE(label.IsActive() && label.Text() == "1");
@@ -419,7 +441,8 @@ TEST(ZiviVevuzerTools, NumberTheGroundAndTidyTheBlocks)
     EXPECT_FALSE(label.IsActive());
 
     ZiviVevuzerBlock& well = game.First("Well");
-    well.Move({2.3f, 0, 0.8f}, true);
+    constexpr bool jump = true;
+    well.Move({2.3f, 0, 0.8f}, jump);
     game.Advance(1);
     well.AlignBlockToGrid();
     EXPECT_EQ(well.Coordinates, Vector3Int(2, 0, 1));

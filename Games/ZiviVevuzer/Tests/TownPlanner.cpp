@@ -25,10 +25,10 @@ const std::map<char, std::string> Kinds{{'c', "Clay Hut"},   {'s', "Stone House"
                                         {'w', "Woodcutter"}, {'g', "Date Grove"},  {'q', "Quarry"},
                                         {'m', "Sawmill"},    {'k', "Market"},      {'o', "Well"}};
 
-// With the look and the tap, emptying a bubble takes him 2.5 seconds.
+// With the look and the tap, emptying a bubble takes him at least 2.4 seconds.
 constexpr double SecondsToThink = 1.8;
-constexpr double LongestPatience = 600;
-constexpr int HighestTower = 3;
+constexpr double LongestPatience = 600; // seconds
+constexpr int HighestTower = 3;         // storeys
 
 bool CanBeTouched(const Spot& spot)
 {
@@ -148,7 +148,8 @@ void TownPlanner::Upgrade(const std::string& kind)
 
 void TownPlanner::SaveUp(const ResourceList& price, const std::string& what)
 {
-    // Mills and markets go on taking their share while he is on his way to pay.
+    // Mills and markets go on taking their share while he is on his way to pay. 8 is the wood for two batches of
+    // planks, and the dates for one of gold.
     const int spare = 8 * Mayor::Count("Sawmill");
     const auto canAfford = [spare](const ResourceAmount& cost)
     { return Mayor::Town().CanAfford({cost.ResourceType, cost.Amount + spare}); };

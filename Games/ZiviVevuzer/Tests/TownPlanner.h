@@ -20,10 +20,11 @@ private:
     void Upgrade(const std::string& kind);
     void SaveUp(const ResourceList& price, const std::string& what);
     Vector3 LookForPlot(const ZiviVevuzerBlock& kind);
+    // These three return false if there was nothing that he could do.
     bool FillWorkplaces();
     bool EmptyABubble(const ResourceList& price);
     bool ClearLand();
-    // False where something else covers it.
+    // Taps a part of the panel over the block. Returns false if that part is hidden or covered.
     bool TryTap(const ZiviVevuzerBlock& block, const char* panelPart);
     double Now() const;
 

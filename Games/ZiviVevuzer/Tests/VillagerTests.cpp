@@ -18,10 +18,19 @@ namespace Corvalenta::ZiviVevuzer
 namespace
 {
 constexpr const char* BothGames = R"("UnlockedGames": ["zivivevuzer", "examplegame"])";
+// Arguments of `CreateVillager`.
+constexpr bool LookAtNextPos = true;
+constexpr bool AlwaysCreate = true;
 
 VillagerPool& Pool()
 {
     return Mayor::Town().Villagers();
+}
+
+// Takes an idle villager out of the pool, as if he had work.
+void KeepOneBusy()
+{
+    Pool().GetAvailableVillager();
 }
 
 int VillagersIn(const std::string& kind)
@@ -40,26 +49,27 @@ TEST(ZiviVevuzerVillagers, OneWhoIsAssignedWhileHeIsBornOrJumpsOutGoesToWork)
     OasisTest game{TownRecord({"Q..", "WH.", "..G"})};
     game.Advance(2);
     game.Works("Woodcutter").TryAddVillager();
-    Pool().GetAvailableVillager();
+    KeepOneBusy();
     game.Advance(5);
     ASSERT_EQ(VillagersIn("Woodcutter"), 1);
 
     game.Works("Woodcutter").RemoveVillager();
-    game.Advance(0.2);
+    game.Advance(0.2); // in the middle of his jump
     game.Works("Quarry").TryAddVillager();
-    // Right beside the quarry, so that he is inside it when his floor would be looked for.
-    Pool().CreateVillager({-1, -0.5f, 1}, {-1, -0.5f, 1.5f}, true, true);
+
+    // Born at the quarry itself, so that he is inside it when villagers without a floor are removed.
+    Pool().CreateVillager({-1, -0.5f, 1}, {-1, -0.5f, 1.5f}, LookAtNextPos, AlwaysCreate);
     game.Works("Quarry").TryAddVillager();
     game.Advance(8);
 
     EXPECT_EQ(VillagersIn("Quarry"), 2);
-    EXPECT_EQ(Pool().Count(), 3);
+    EXPECT_EQ(Pool().Count(), 3) << "the first two, and the one who was born at the quarry";
 }
 
 TEST(ZiviVevuzerVillagers, OneWhoIsSentAwayAtAnyMomentStrollsAgainAtHisFullSize)
 {
     OasisTest game{TownRecord({"WH."})};
-    Pool().GetAvailableVillager();
+    KeepOneBusy();
     const ZiviVevuzerVillager& villager = *FindAllInScenes<ZiviVevuzerVillager>(Search::All).back();
     for (const double seconds : {0.0, 0.3, 0.7, 1.1, 1.6, 4.0})
     {
@@ -77,10 +87,14 @@ TEST(ZiviVevuzerVillagers, OneWithoutAFloorIsRemovedAndReplaced)
 {
     OasisTest game{TownRecord({"WH."})};
     Pool().RemoveVillager(*Pool().GetAvailableVillager());
-    Pool().CreateVillager({30, 0, 0}, {31, 0, 0}, false, false);
+    const Vector3 outsideTown{30, 0, 0};
+    Pool().CreateVillager(outsideTown, outsideTown + Axis::Right, !LookAtNextPos, !AlwaysCreate);
+    const Ref<ZiviVevuzerVillager> lost = FindAllInScenes<ZiviVevuzerVillager>(Search::All).back();
     game.Advance(1.8);
     EXPECT_EQ(game.CountLogged("Villager not on navmesh, removing"), 1);
-    EXPECT_TRUE(game.AdvanceUntil([] { return Pool().IdleCount() == 2; }, 8)) << "beside a block, for want of a door";
+    EXPECT_FALSE(lost);
+    EXPECT_TRUE(game.AdvanceUntil([] { return Pool().IdleCount() == Everybody; }, 8))
+        << "beside a block, for want of a door";
 }
 
 TEST(ZiviVevuzerVillagers, TheyRestBesideTheBuildings)
@@ -92,8 +106,9 @@ TEST(ZiviVevuzerVillagers, TheyRestBesideTheBuildings)
         game.Advance(5);
         for (const ZiviVevuzerVillager* villager : FindAllInScenes<ZiviVevuzerVillager>(Search::Active))
         {
+            const bool isWalking = villager->Get<NavigationAgent>()->HasPath();
             const Vector3Int cell = Mayor::Town().Blocks().CellAt(villager->GetNode().Position() + Axis::Up * 0.5f);
-            EXPECT_TRUE(villager->Get<NavigationAgent>()->HasPath() || !Mayor::Town().Blocks().GetBlock(cell, true));
+            EXPECT_TRUE(isWalking || !Mayor::Town().Blocks().IsCellFilled(cell));
         }
     }
 }
@@ -114,10 +129,10 @@ TEST(ZiviVevuzerVillagers, ATapThatCanSendNobodySaysWhy)
     OasisTest game{TownRecord({"WH.", "...", "r.p"})};
     game.TapBlock(game.First("Rock"));
     EXPECT_TRUE(game.AdvanceUntil([] { return IsOnScreen("Need LV 1 Quarry to harvest this"); }, 1));
-    EXPECT_EQ(Pool().IdleCount(), 2);
+    EXPECT_EQ(Pool().IdleCount(), Everybody);
 
-    Pool().GetAvailableVillager();
-    Pool().GetAvailableVillager();
+    KeepOneBusy();
+    KeepOneBusy();
     game.TapBlock(game.First("Palm"));
     EXPECT_TRUE(game.AdvanceUntil([] { return IsOnScreen("No available villagers"); }, 4));
 }
@@ -125,15 +140,16 @@ TEST(ZiviVevuzerVillagers, ATapThatCanSendNobodySaysWhy)
 TEST(ZiviVevuzerVillagers, APalmIsChoppedByATapOnItsLeavesToo)
 {
     OasisTest game{TownRecord({"WH.", "...", "..p"})};
-    game.Tap(game.First("Palm").GetNode().Position() + Vector3(-0.55f, 0.5f, 0));
+    const Vector3 leaf = game.First("Palm").GetNode().Position() + Vector3(-0.55f, 0.5f, 0);
+    game.Tap(leaf);
     EXPECT_TRUE(game.AdvanceUntil([] { return Pool().IdleCount() == 1; }, 1));
 }
 
 TEST(ZiviVevuzerVillagers, APalmPaysOnceForTwoWhoChopItAndLeavesTheRecordWithItsYield)
 {
-    OasisTest game{TownRecord({"WH.", "...", "..p"}, R"("1": 1)")};
+    OasisTest game{TownRecord({"WH.", "...", "..p"}, {{"Wood", 1}})};
     const Ref<ZiviVevuzerBlock> palm = game.First("Palm");
-    palm->ShowUpgradeNotification(false);
+    palm->ShowUpgradeNotification(false); // gives it a panel
     const Ref<ZiviVevuzerBuildingUI> panel = palm->BuildingUI();
     ASSERT_TRUE(panel);
     game.TapBlock(*palm);
@@ -141,27 +157,29 @@ TEST(ZiviVevuzerVillagers, APalmPaysOnceForTwoWhoChopItAndLeavesTheRecordWithIts
     EXPECT_EQ(Pool().IdleCount(), 0);
 
     ASSERT_TRUE(game.AdvanceUntil([&] { return game.Stock("Wood") > 1; }));
-    EXPECT_EQ(game.SavedRecord().Blocks->size(), 2u);
+    EXPECT_EQ(game.SavedRecord().Blocks->size(), 2u) << "the woodcutter and the town hall";
     EXPECT_TRUE(palm) << "it is still in the air";
     game.Advance(4);
     EXPECT_FALSE(palm || panel);
-    EXPECT_EQ(game.Stock("Wood"), 7);
-    EXPECT_EQ(Pool().IdleCount(), 2);
+    EXPECT_EQ(game.Stock("Wood"), 1 + 6);
+    EXPECT_EQ(Pool().IdleCount(), Everybody);
 }
 
 TEST(ZiviVevuzerVillagers, AFieldYieldsFourTimesAndMakesRoomForOneAtTheFirstPrice)
 {
-    OasisTest game{TownRecord({"WH.", "...", "..F"}, {}, R"("Town Hall": 1)")};
+    OasisTest game{TownRecord({"WH.", "...", "..F"}, {}, {{"Town Hall", 1}})};
     game.TapBlock(game.First("Melon Field"));
     for (const int dates : {5, 10, 15, 20})
     {
-        ASSERT_TRUE(game.AdvanceUntil([&] { return game.Stock("Dates") == dates; }, dates == 5 ? 8 : 3.3));
+        // Four strokes and a pause take 3 seconds. The first time, the way to the field is added.
+        const double seconds = dates == 5 ? 8 : 3.3;
+        ASSERT_TRUE(game.AdvanceUntil([&] { return game.Stock("Dates") == dates; }, seconds));
     }
     game.Advance(1);
     EXPECT_EQ(game.Count("Melon Field"), 0);
-    EXPECT_EQ(Pool().IdleCount(), 2);
+    EXPECT_EQ(Pool().IdleCount(), Everybody);
     game.Tap(Mayor::BuildButton);
-    EXPECT_EQ(game.TextOf("_buildMenu/Melon Field/_resourceParent"), "10");
+    EXPECT_EQ(game.TextOf("_buildMenu/Melon Field/_resourceParent"), "10") << "the price of a first copy";
 }
 
 TEST(ZiviVevuzerVillagers, AnInstantHarvestableDrawsNobodyAndComesToRestAfterAnyBlows)
@@ -171,7 +189,7 @@ TEST(ZiviVevuzerVillagers, AnInstantHarvestableDrawsNobodyAndComesToRestAfterAny
         "IdleBuildlerHarvestable": {"harvestableType": "Instant"}}})"}};
     const Node& palm = game.First("Palm").GetNode();
     game.TapBlock(game.First("Palm"));
-    EXPECT_EQ(Pool().IdleCount(), 2);
+    EXPECT_EQ(Pool().IdleCount(), Everybody);
 
     const Node& model = *palm.FindBelow("_modelContainer");
     for (const bool isLarge : {true, false, true})
@@ -185,9 +203,10 @@ TEST(ZiviVevuzerVillagers, AnInstantHarvestableDrawsNobodyAndComesToRestAfterAny
     EXPECT_NEAR(model.Up().y, 1, 1e-4);
 }
 
+// Brings a game to the moment at which the player leaves it, and returns what is saved then.
 std::string RecordAfterLeaving(const std::function<void(OasisTest&)>& reachMoment)
 {
-    OasisTest game{TownRecord({"2..", "WH.", "..p"}, R"("1": 60, "3": 10)"), {.SavedState = BothGames}};
+    OasisTest game{TownRecord({"2..", "WH.", "..p"}, {{"Wood", 60}, {"Dates", 10}}), {.SavedState = BothGames}};
     reachMoment(game);
     Shared::LeaveForGame(game, "ExampleGame");
     game.Advance(3);
@@ -221,7 +240,8 @@ TEST(ZiviVevuzerLeaving, ItCanBeLeftAtAnyMomentAndWhatWasBegunIsFinishedOnReturn
     {
         SCOPED_TRACE(name);
         OasisTest game{RecordAfterLeaving(reach)};
-        EXPECT_EQ(game.OpenSpaces() > 25, game.Stock("Dates") == 0) << "land for who has paid the town hall";
+        EXPECT_EQ(game.OpenSpaces() > Mayor::FirstLand, game.Stock("Dates") == 0)
+            << "land for who has paid the town hall";
         EXPECT_TRUE(std::ranges::all_of(game.Town().Blocks().All(), [](const auto& block) { return block->Ready(); }));
     }
 }

@@ -21,6 +21,7 @@ struct Books
 };
 
 constexpr const char* UpgradedKinds[] = {"Town Hall", "Woodcutter", "Date Grove", "Quarry"};
+constexpr Vector3Int FirstPalm{2, 0, -2}; // makes room for a hut
 
 Books TownsBooks()
 {
@@ -54,7 +55,8 @@ Books RecordsBooks()
 void Expect(Player& player, const Player::Condition& condition, std::string_view what, double limit = 1)
 {
     player.Await(condition, what, limit);
-    player.Await([] { return TownsBooks() == RecordsBooks(); }, "the record agrees with the town", 0);
+    constexpr double atOnce = 0;
+    player.Await([] { return TownsBooks() == RecordsBooks(); }, "the record agrees with the town", atOnce);
 }
 
 void EarnFor(Mayor& mayor, const std::string& kind)
@@ -64,8 +66,8 @@ void EarnFor(Mayor& mayor, const std::string& kind)
 
 void GetWood(Player& player, Mayor& mayor)
 {
-    mayor.TapBlock(*Mayor::Town().Blocks().GetBlock({2, 0, -2}));
-    Expect(player, [] { return Mayor::Stock("Wood") == 36; }, "the palm is felled", 8);
+    mayor.TapBlock(*Mayor::Town().Blocks().GetBlock(FirstPalm));
+    Expect(player, [] { return Mayor::Stock("Wood") == 30 + 6; }, "the palm is felled", 8);
 
     const ZiviVevuzerBlock& woodcutter = Mayor::First("Woodcutter");
     mayor.TapBlock(woodcutter);
@@ -75,7 +77,7 @@ void GetWood(Player& player, Mayor& mayor)
     player.Tap(Mayor::CloseInfoButton);
     Expect(player, [&] { return woodcutter.Production()->StoredResources() == 4; }, "the first wood is cut", 12);
     mayor.Collect(woodcutter);
-    Expect(player, [] { return Mayor::Stock("Wood") == 40; }, "the wood is collected");
+    Expect(player, [] { return Mayor::Stock("Wood") == 36 + 4; }, "the wood is collected");
     player.Advance(1.2);
 }
 
@@ -84,7 +86,7 @@ void BuildVillage(Player& player, Mayor& mayor)
     player.Tap(Mayor::BuildButton);
     mayor.SkipTimer(mayor.Build("Date Grove", {0, 0, -2}));
     const ZiviVevuzerBlock& lower = mayor.Build("Clay Hut", {1, 0, 1});
-    const ZiviVevuzerBlock& upper = mayor.Build("Clay Hut", {2, 0, -2});
+    const ZiviVevuzerBlock& upper = mayor.Build("Clay Hut", FirstPalm);
     Expect(player, [&] { return upper.Ready() && Mayor::Stock("Wood") == 0; }, "both huts are built and paid", 6);
     mayor.Stack(upper, lower);
     Expect(player, [] { return Mayor::Town().Villagers().Count() == 3; }, "a villager has moved in", 8);
@@ -99,8 +101,10 @@ void OpenTheLand(Player& player, Mayor& mayor)
     mayor.TapBlock(hall);
     player.Advance(1);
     mayor.Upgrade();
-    Expect(player, [] { return Mayor::Level("Town Hall") == 1 && Mayor::OpenSpaces() == 25; }, "the upgrade has begun");
-    Expect(player, [] { return Mayor::OpenSpaces() > 36; }, "the land opens", 14);
+    const auto hasBegun = [] { return Mayor::Level("Town Hall") == 1 && Mayor::OpenSpaces() == Mayor::FirstLand; };
+    Expect(player, hasBegun, "the upgrade has begun");
+    // The first level opens 17 new spaces.
+    Expect(player, [] { return Mayor::OpenSpaces() > Mayor::FirstLand + 11; }, "most of the new land is open", 14);
     player.Advance(1.5);
 }
 

@@ -19,6 +19,9 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
+// Seconds. A kind whose batches take no longer than this produces nothing.
+constexpr float ShortestGenerationTime = 0.1f;
+
 std::string IconOf(const std::optional<ResourceAmount>& resource)
 {
     return resource ? resource->ResourceType->Icon() : "";
@@ -56,6 +59,7 @@ int BlockProduction::GetGenerationAmount() const
     Ref<ZiviVevuzerEngine> engine = _engine;
     if (!engine)
     {
+        // A template has no engine, because it is never set up.
         LogInfo("No engine assigned!");
         engine = FindInScenes<ZiviVevuzerEngine>(Search::All);
     }
@@ -95,7 +99,7 @@ void BlockProduction::UpdateResourceStorageCap()
 
 void BlockProduction::CheckResourceGenerationTask()
 {
-    if (_generationAmount && _resourceGenerationTime > 0.1f)
+    if (_generationAmount && _resourceGenerationTime > ShortestGenerationTime)
     {
         StopResourceGenerationTask();
         Generate(_cts.emplace().Token()).Forget();
@@ -172,7 +176,8 @@ Task<> BlockProduction::PayForBatch(CancellationToken ct)
             Panel().ShowNeedResourceIndicator(true, GetProductionCostIcon());
             co_await Delay(1);
         }
-        _engine->DeductResource(*_generationCost, true);
+        constexpr bool updateUI = true;
+        _engine->DeductResource(*_generationCost, updateUI);
     }
     Panel().ShowNeedResourceIndicator(false);
 }
@@ -185,6 +190,7 @@ Task<> BlockProduction::WorkOnBatch(CancellationToken ct)
         SetGeneratingAnimation(true);
         const double begun = GetClock().Now();
         co_await Delay(1);
+        // Not always a whole second: a wait ends up to a frame late.
         const auto seconds = static_cast<float>(GetClock().Now() - begun);
         remaining -= _villagersNeeded > 0
                          ? seconds * static_cast<float>(AssignedVillagers()) / static_cast<float>(_villagersNeeded)
@@ -202,10 +208,11 @@ void BlockProduction::SetGeneratingAnimation(bool enable)
     {
         _animator->SetFlag("Generating", enable);
     }
+    const auto hasArrived = [this](const ZiviVevuzerVillager& villager)
+    { return glm::distance(villager.GetNode().Position(), GetVillagerParent().Position()) < 0.1f; };
     for (const Ref<ZiviVevuzerVillager>& villager : _villagers)
     {
-        if (_assignedVillagersVisible &&
-            glm::distance(villager->GetNode().Position(), GetVillagerParent().Position()) < 0.1f)
+        if (_assignedVillagersVisible && hasArrived(*villager))
         {
             villager->SetHarvestingAnimation(enable);
         }

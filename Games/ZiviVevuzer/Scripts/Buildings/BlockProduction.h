@@ -28,7 +28,7 @@ public:
 
     // The getters down to `GetProductionCostIcon` also work on a template, for a kind that is not built yet. An icon's
     // name is empty if there is no such resource.
-    float ResourceGenerationTime() const { return _resourceGenerationTime; }
+    float ResourceGenerationTime() const { return _resourceGenerationTime; } // not used so far
     int VillagersNeeded() const { return _villagersNeeded; }
     std::string GetProductionTimeText() const;
     // The amount of one batch. It grows with each further copy of the kind in town; a higher level makes that bonus
@@ -67,18 +67,19 @@ private:
     Task<> WorkOnBatch(CancellationToken ct);
     void SetGeneratingAnimation(bool enable);
 
-    float _resourceGenerationTime = 0; // seconds for a batch with all needed villagers
-    std::optional<ResourceAmount> _generationAmount;
-    std::optional<ResourceAmount> _generationCost;
-    int _resourceStorage = 20;
+    float _resourceGenerationTime = 0;               // seconds for a batch with all needed villagers
+    std::optional<ResourceAmount> _generationAmount; // what a batch yields while the kind has only one copy
+    std::optional<ResourceAmount> _generationCost;   // what a batch consumes
+    int _resourceStorage = 20;                       // what the store holds at level 0
+    // What each level adds to the store, and to the bonus for further copies, as a share of their size at level 0.
     float _resourceStorageMultiplierPerLevel = 1.3f;
-    float _resourceMultiplierPerBuilding = 1.1f;
+    float _resourceMultiplierPerBuilding = 1.1f; // the bonus for each further copy, as a share of a batch
     int _villagersNeeded = 0;
     Ref<Animator> _animator;
-    Ref<Node> _growable;
-    bool _assignedVillagersVisible = false;
-    Ref<Node> _villagerParent;
-    bool _useGenerationTween = true;
+    Ref<Node> _growable;                    // grows while a batch is made, such as the basket of a grove
+    bool _assignedVillagersVisible = false; // whether villagers can be seen at their work
+    Ref<Node> _villagerParent;              // where villagers work; if not set, the middle of the block
+    bool _useGenerationTween = true;        // whether the model pulses while a batch is made
 
     Ref<ZiviVevuzerEngine> _engine;
     std::vector<Ref<ZiviVevuzerVillager>> _villagers;

@@ -22,6 +22,7 @@ struct TimeData
 
     static TimeData FromSeconds(int total) { return {total / 3600, total % 3600 / 60, total % 60}; }
     int ToTotalSeconds() const { return Hours * 3600 + Minutes * 60 + Seconds; }
+    // Only tests use `SubtractSeconds` and `ToTimeSpan`.
     TimeData SubtractSeconds(int seconds) const { return FromSeconds(ToTotalSeconds() - seconds); }
     TimeSpan ToTimeSpan() const { return TimeSpan::FromSeconds(ToTotalSeconds()); }
     // "0:07", "1:02:03"

@@ -120,7 +120,8 @@ void ZiviVevuzerBlock::CompleteUpgrade()
     Punch(Vector3(0.2f), 0.4, 1);
     _engine->Spawn(_engine->UpgradeEffect(), GetEffectPoint());
     SetLevelVisual(_engine->GetBuildingLevel(*this));
-    _engine->Ground().CheckGroundSpaceUnlocking(true);
+    constexpr bool upgraded = true;
+    _engine->Ground().CheckGroundSpaceUnlocking(upgraded);
     if (BlockProduction* const production = Production())
     {
         production->CheckResourceGenerationTask();
@@ -184,6 +185,7 @@ void ZiviVevuzerBlock::Move(Vector3 position, bool jump)
 
 void ZiviVevuzerBlock::Dragged()
 {
+    // Let the finger point at what is behind the block, where it may be dropped.
     SetColliderEnabled(false);
     if (House)
     {

@@ -24,9 +24,9 @@ using BlockTemplate = Template<ZiviVevuzerBlock>;
 
 enum class BlockType
 {
-    Housing = 0,
-    Generator = 1, // has a `BlockProduction`
-    HarvestableContainer = 2,
+    Housing = 0,              // lets more villagers live in town
+    Generator = 1,            // has a `BlockProduction`
+    HarvestableContainer = 2, // a palm, rock or field, with an `IdleBuildlerHarvestable`
     Other = 3
 };
 
@@ -46,12 +46,12 @@ struct LevelDetails
     ResourceList RequiredResources;
     std::vector<RequiredBuilding> RequiredBuildings;
     TimeData UpgradeTime;
-    Ref<Node> LevelModel; // if empty, the last level's model stays
+    Ref<Node> LevelModel; // if empty, the previous level's model stays
 
     void Fields(FieldVisitor& visit);
 };
 
-// Anything that stands on a cell of the town. The template describes the kind, and each copy runs its own timers.
+// Anything that stands on a cell of the town. The template describes the kind.
 class ZiviVevuzerBlock final : public Component
 {
 public:
@@ -71,7 +71,7 @@ public:
     // Null if the block is no generator.
     BlockProduction* Production() const;
 
-    void Setup(ZiviVevuzerEngine& engine, bool useBuildTime);
+    void Setup(ZiviVevuzerEngine& engine, bool useBuildTime = false);
     bool IsBeingUpgraded() const { return static_cast<bool>(_upgradeVisual); }
     // False while the block is being built or upgraded.
     bool Ready() const { return !_isBeingBuilt && !IsBeingUpgraded(); }
@@ -83,16 +83,20 @@ public:
     void SkipTimer() { _remainingTime = 0; }
 
     void AssingUI(ZiviVevuzerBuildingUI& buildingUI);
-    // The panel that floats over the block. Null before the first `WaitForBuildingUI` or `ShowUpgradeNotification`.
+    // The panel that floats over the block. Null until `WaitForBuildingUI` or `ShowUpgradeNotification` has asked the
+    // open screen for it.
     ZiviVevuzerBuildingUI* BuildingUI() const;
     Task<> WaitForBuildingUI(CancellationToken ct = {});
     void ShowUpgradeNotification(bool show);
 
-    void Move(Vector3 position, bool jump);
+    // So far, no block of the game jumps.
+    void Move(Vector3 position, bool jump = false);
     void Dragged();
     void Dropped();
     void AlignBlockToGrid();
+    // Gives `_model`, if it is set, a random angle and size.
     void SetRandomRotPos();
+    // Also updates the size of a generator's store.
     void SetLevelVisual(int level);
     // The model that the block shows at this level, which may come from an earlier level. Null if it has none up to
     // there.
@@ -104,14 +108,14 @@ public:
     Node& Model();
     Vector3 GetEffectPoint() const;
 
-    bool CanBeBuildOn = true;
-    bool CanHaveBlockBelow = true;
+    bool CanBeBuildOn = true;      // other blocks can stand on this one
+    bool CanHaveBlockBelow = true; // this block can be built on others; any block can be dragged there
     Template<Node> IconModel;
     Ref<Shared::TownHouse> House;
 
     Vector3Int Coordinates{0};
-    // True for a palm or rock that has been harvested. It keeps its cell only until its animation has ended, and is no
-    // longer saved.
+    // True for a palm, rock or field after its last harvest. It keeps its cell only until its animation has ended, and
+    // is no longer saved.
     bool IsUsedUp = false;
 
 private:
@@ -127,17 +131,17 @@ private:
     std::vector<LevelDetails> _levelDetails;
     int _requiredTownHallLevelToUnlock = 0;
     TimeData _buildTime;
-    bool _noPlacementTween = false;
-    Ref<Node> _model; // if not set, the first child is used
-    Vector2 _randomRotationRange{0};
+    bool _noPlacementTween = false;  // appears in its cell instead of sliding there
+    Ref<Node> _model;                // if not set, the first child is used
+    Vector2 _randomRotationRange{0}; // degrees
     Vector2 _randomScaleRange{1};
-    Ref<Node> _effectPoint;
+    Ref<Node> _effectPoint; // if not set, effects appear in the middle of the block
 
     Ref<ZiviVevuzerEngine> _engine;
     Ref<ZiviVevuzerBuildingUI> _buildingUI;
     Ref<Node> _upgradeVisual;
-    std::optional<bool> _loggedNotification;
-    int _remainingTime = 0; // seconds
+    std::optional<bool> _loggedNotification; // what the log said last, because it names only changes
+    int _remainingTime = 0;                  // seconds
     bool _isBeingBuilt = false;
 };
 }

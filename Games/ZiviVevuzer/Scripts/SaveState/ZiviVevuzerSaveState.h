@@ -48,7 +48,7 @@ struct AddResourceSaveStateCommand
     void Execute(ZiviVevuzerSaveState& record) const;
 };
 
-// Changes nothing and returns false if the player has less than `Amount`.
+// Changes nothing and returns false if the player has less than `Amount`, or has never had the resource.
 struct SubstractResourceSaveStateCommand
 {
     ResourceType ResourceToSubstract;

@@ -19,7 +19,7 @@ namespace Corvalenta::ZiviVevuzer
 namespace
 {
 // The highest storey at which a saved block is accepted, far above what a player can build. A house gets a support for
-// every storey below it, so a damaged file could ask for endless ones.
+// every empty storey below it, so a damaged file could ask for endless ones.
 constexpr int HighestStorey = 200;
 
 std::vector<ZiviVevuzerBlock*> SceneBlocks()
@@ -52,7 +52,7 @@ void TownBlocks::AdoptSceneBlocks()
     for (ZiviVevuzerBlock* block : SceneBlocks())
     {
         AlignBlockToGrid(*block);
-        block->Setup(*_engine, false);
+        block->Setup(*_engine);
         _blocks.emplace_back(block);
     }
 }
@@ -73,7 +73,7 @@ void TownBlocks::Restore(const std::vector<ZiviVevuzerBlockData>& saved)
                        fault);
             continue;
         }
-        CreateNewBlock(kind, PositionOf(cell), cell, false).SetRandomRotPos();
+        CreateNewBlock(kind, PositionOf(cell), cell).SetRandomRotPos();
     }
 }
 
@@ -106,7 +106,7 @@ void TownBlocks::RestoreEssentials()
             const auto* const space =
                 _engine->Ground().GetNearestEmptyGroundSpace(Vector3(0), std::numeric_limits<float>::infinity());
             const Vector3Int cell = space ? space->Coordinates : GetFreeCellAbove(Vector3Int(0));
-            CreateNewBlock(kind, PositionOf(cell), cell, false);
+            CreateNewBlock(kind, PositionOf(cell), cell);
         }
     }
 }
@@ -181,13 +181,14 @@ ZiviVevuzerBlock& TownBlocks::CreateNewBlock(const BlockTemplate& kind, Vector3 
     ZiviVevuzerBlock& block = kind.Instantiate(GetNode(), {startPosition});
     block.Coordinates = endCoordinates;
     _blocks.emplace_back(block);
-    block.Move(PositionOf(endCoordinates), false);
+    block.Move(PositionOf(endCoordinates));
     block.Setup(*_engine, useBuildTime);
     block.SetLevelVisual(_engine->GetBuildingLevel(block));
     if (isKindBeingUpgraded)
     {
         // Whoever could use the new copy already could buy the next upgrade, which would end together with this one.
-        block.StartUpgrade(_engine->GetBuildingLevel(block), false);
+        constexpr bool showUI = false;
+        block.StartUpgrade(_engine->GetBuildingLevel(block), showUI);
     }
     _engine->CheckTownHouseUpgradeStatus();
     return block;
@@ -235,6 +236,7 @@ void TownBlocks::CheckIfBlockAboveNeedSupport(Vector3Int cell) const
     }
     for (Vector3Int below = cell; below.y >= 0; --below.y)
     {
+        // The block that is being taken away still counts as standing in `cell`.
         if (below == cell || !GetBlock(below))
         {
             (*lowest)->House->ActivateSupport(below);

@@ -9,11 +9,14 @@ namespace Corvalenta::ZiviVevuzer
 {
 struct ZiviVevuzerBlockData;
 
-// All blocks of the town, by cell. The y of a cell is its storey. A block's position is the middle of its cell, so the
-// floor lies half a unit below storey 0. All lists are in the order in which the blocks were added.
+// All blocks of the town, by cell. The y of a cell is its storey. A block's position is the middle of its cell. All
+// lists are in the order in which the blocks were added.
 class TownBlocks final : public Component, public Shared::ITown
 {
 public:
+    // The height in the world at which villagers walk: half a unit below the middle of storey 0.
+    static constexpr float FloorHeight = -0.5f;
+
     void Fields(FieldVisitor& visit) override;
 
     void Setup(ZiviVevuzerEngine& engine) { _engine = &engine; }
@@ -34,13 +37,18 @@ public:
     ZiviVevuzerBlock* FirstCopyOf(const ZiviVevuzerBlock& kind) const;
     ZiviVevuzerBlock* GetBlock(Vector3Int cell, bool onlyActive = false) const;
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
-    bool IsCellFilled(Vector3Int cell) const override { return GetBlock(cell, true); }
+    bool IsCellFilled(Vector3Int cell) const override
+    {
+        constexpr bool onlyActive = true;
+        return GetBlock(cell, onlyActive);
+    }
     // The cell itself if it is free, or else the first free cell above it.
     Vector3Int GetFreeCellAbove(Vector3Int cell) const;
 
-    // Adds a block, which moves from `startPosition` to its cell. With `useBuildTime` it is built first.
+    // Adds a block, which moves from `startPosition` to its cell. With `useBuildTime` it is ready only after its build
+    // time.
     ZiviVevuzerBlock& CreateNewBlock(const BlockTemplate& kind, Vector3 startPosition, Vector3Int endCoordinates,
-                                     bool useBuildTime);
+                                     bool useBuildTime = false);
     // Takes the block out of the lists. The caller must destroy its node.
     void RemoveBlock(const ZiviVevuzerBlock& block);
     void AlignBlockToGrid(ZiviVevuzerBlock& block) const;

@@ -69,6 +69,7 @@ void TownGround::CheckGroundSpaceUnlocking(bool upgraded)
     }
     if (!opening.empty())
     {
+        // Row by row, the farthest first.
         std::ranges::sort(opening, {},
                           [](const auto& space) { return std::pair{-space->Coordinates.z, space->Coordinates.x}; });
         UnlockNewGroundSpaces(std::move(opening)).Forget();

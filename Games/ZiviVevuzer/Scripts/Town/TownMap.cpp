@@ -11,12 +11,12 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-// Plants are chosen by counting up to this number. There are fewer plants than that, so some spaces stay bare.
+// Each space gets a number below this one, which chooses its plant. There are fewer plants, so some spaces stay bare.
 constexpr int GrowthCycle = 7;
 }
 
-// Creates the ground and the blocks of a new player's town around its own node, from rows of characters. The first row
-// is the farthest.
+// Creates the ground and the blocks of a new player's town around the world's origin, from rows of characters. The
+// first row is the farthest.
 class TownMap final : public Component
 {
 public:

@@ -21,6 +21,9 @@ namespace Corvalenta::ZiviVevuzer
 namespace
 {
 constexpr double CenteringSeconds = 0.5;
+// How the camera shows a building whose popup opens: near, and above the popup.
+constexpr float PopupFieldOfView = 45; // degrees
+constexpr float PopupOffset = 0.3f;
 }
 
 COMPONENT(TownTouch, Component, _cursor, _cursorPositive, _cursorNegative, _emptySpaceLayer, _tapLayer,
@@ -60,9 +63,9 @@ void TownTouch::OnFingerDown(const Finger& finger)
     {
         TapBuilding(*block);
     }
-    else if (auto* const load = Shared::FindUnder<IdleBuildlerHarvestable>(finger))
+    else if (auto* const harvestable = Shared::FindUnder<IdleBuildlerHarvestable>(finger))
     {
-        _engine->Villagers().CheckHarvestable(*load);
+        _engine->Villagers().CheckHarvestable(*harvestable);
     }
 }
 
@@ -118,7 +121,7 @@ ZiviVevuzerBlock* TownTouch::GetBlockAt(Vector2 pixel) const
 {
     const std::vector<ZiviVevuzerBlock*> signers = _engine->Blocks().Where(
         [&](const ZiviVevuzerBlock& block) { return block.BuildingUI() && block.BuildingUI()->HasSignAt(pixel); });
-    // If several signs overlap, the newest block's panel is on top.
+    // If several signs overlap, the newest block's is mostly on top.
     return signers.empty() ? GetBlockUnder(pixel) : signers.back();
 }
 
@@ -174,7 +177,7 @@ void TownTouch::TapBuilding(ZiviVevuzerBlock& block)
     block.Squash();
     _engine->UI().SendQuery(Queries::ShowInfoPopup{block});
     // After the query, because a popup that gives way to the new one moves the camera back from its own building.
-    CenterOnBuilding(block, 0.3f, 45);
+    CenterOnBuilding(block, PopupOffset, PopupFieldOfView);
 }
 
 void TownTouch::TapBuild()
@@ -187,8 +190,9 @@ void TownTouch::TapBuild()
     _engine->LightFeedback();
     _engine->Play(_engine->Sounds().Build);
     _engine->DeductBuildingCost(*kind);
+    constexpr bool useBuildTime = true;
     const ZiviVevuzerBlock& block =
-        blocks.CreateNewBlock(kind, position + Axis::Up * 3.0f, _placementCoordinates, true);
+        blocks.CreateNewBlock(kind, position + Axis::Up * 3.0f, _placementCoordinates, useBuildTime);
     _engine->UpdateResourceUI();
     _engine->Spawn(_housePlacementEffect, position);
     blocks.CheckHouseBlocks();
@@ -225,6 +229,7 @@ void TownTouch::Drag(const Finger& finger)
         _engine->Blocks().CheckIfBlockAboveNeedSupport(home);
     }
     Vector3Int cell = GetDropCoordinates(finger.Position);
+    // Over its own plot the building goes home. It still fills its old cell, so it would land on top of itself.
     if (cell.x == home.x && cell.z == home.z)
     {
         cell = home;
@@ -244,7 +249,7 @@ void TownTouch::DropSelectedBlock()
     if (_dragging)
     {
         block.Coordinates = _dropCoordinates;
-        block.Move(blocks.PositionOf(_dropCoordinates), false);
+        block.Move(blocks.PositionOf(_dropCoordinates));
         _engine->Spawn(_housePlacementEffect, blocks.PositionOf(_dropCoordinates));
         _engine->Play(_engine->Sounds().Drop);
         if (block.House)
@@ -259,9 +264,11 @@ void TownTouch::DropSelectedBlock()
 void TownTouch::CenterOnBuilding(const ZiviVevuzerBlock& block, float offSet, float zoom)
 {
     const Vector3 position = block.GetNode().Position();
+    // The camera looks from the side of +x and -z. What lies farther from there is higher in the picture.
+    const Vector3 middle{position.x + 2 * offSet, 0, position.z - 2 * offSet};
     _dragCamera->SetEnabled(false);
     _zoom = FieldOfViewTo(*_cameraZoom, zoom, CenteringSeconds);
-    _pan = MoveTo(_dragCamera->GetNode(), {position.x + 2 * offSet, 0, position.z - 2 * offSet}, CenteringSeconds)
+    _pan = MoveTo(_dragCamera->GetNode(), middle, CenteringSeconds)
                .OnDone([this] { _dragCamera->SetEnabled(!_holdingFinger); });
 }
 }

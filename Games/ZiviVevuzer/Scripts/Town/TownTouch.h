@@ -52,8 +52,8 @@ private:
     Ref<Node> _cursor;
     Ref<Node> _cursorPositive;
     Ref<Node> _cursorNegative;
-    LayerMask _emptySpaceLayer = 0;
-    LayerMask _tapLayer = 0;
+    LayerMask _emptySpaceLayer = 0; // open ground, and houses
+    LayerMask _tapLayer = 0;        // blocks of all kinds
     Template<Node> _housePlacementEffect;
     Ref<CameraDrag> _dragCamera;
     Ref<VirtualCamera> _cameraZoom;

@@ -13,7 +13,7 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-constexpr float BigNumber = 6;
+constexpr float BigNumber = 6; // the unlock level from which a number has the whole `_bigNumberColor`
 }
 
 COMPONENT(ZiviVevuzerGroundSpace, Component, _unlockedStateObject, _growth, _lockedStateObject, _freeMark, _unlockLevel,

@@ -35,8 +35,8 @@ public:
     // `growth` is shown, or none if there is no such child.
     void Lay(int unlockLevel, Color tint, int growth);
 
-    // For designing a scene: shows the unlock levels of all spaces as numbers, in the colors of this one. The setters
-    // below update the numbers.
+    // For designing a scene: shows the unlock levels of all spaces as numbers, in the colors of this one, and names
+    // their nodes after level and cell. The setters below update both.
     void ShowUnlockLevelNumbers() const;
     static void HideUnlockLevelNumbers();
     void IncreaseUnlockLevel() { SetUnlockLevel(_unlockLevel + 1); }

@@ -34,7 +34,6 @@ void ZiviVevuzerUIBuildingButton::Setup(BuildMenu& menu, const IZiviVevuzerEngin
 void ZiviVevuzerUIBuildingButton::UpdateButtonLevel()
 {
     _nameText->Set(NameWithLevel(*_block, _engine->GetBuildingLevel(*_block)));
-    _upgradeButton->GetNode().SetActive(!_engine->BuildingAtMaxLevel(*_block));
 }
 
 void ZiviVevuzerUIBuildingButton::UpdateButtonPrices()

@@ -14,6 +14,11 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
+namespace
+{
+constexpr float UsualFieldOfView = 55; // degrees, as at the start of the game
+}
+
 DERIVED_FIELDS(BuildingPopup, SlidingPanel, _title, _portrait, _dismissButton)
 
 void BuildingPopup::Setup(IZiviVevuzerEngine& engine)
@@ -47,7 +52,7 @@ void BuildingPopup::GiveWay()
 {
     if (const Ref<ZiviVevuzerBlock> building = Release())
     {
-        _engine->CenterOnBuilding(*building, 0, 55);
+        _engine->CenterOnBuilding(*building, 0, UsualFieldOfView);
     }
 }
 
@@ -86,6 +91,7 @@ void BuildingInfoPopup::Show(const ZiviVevuzerBlock& kind, ZiviVevuzerBlock* bui
     _buildingVillagerUI->GetNode().SetActive(takesVillagers);
     if (takesVillagers)
     {
+        // The popup itself shows the building's picture and level.
         _buildingVillagerUI->Setup(*building, false, 0);
     }
     _buildingInfoProductionParent->SetActive(production);
@@ -171,9 +177,11 @@ void UpgradeBuildingPopup::ListRewards(const ZiviVevuzerBlock& building)
     if (_engine->IsTownHallBlock(building))
     {
         _expandSpaceIcon.Instantiate(*_rewardsList);
+        constexpr bool showLevel = false;
+        constexpr bool isSufficient = true;
         for (const BlockTemplate& kind : _engine->BlocksUnlockedByNextTownHallUpgrade())
         {
-            _rewardBuildingIconPrefab.Instantiate(*_rewardsList).Setup(*kind, 0, 1, false, true);
+            _rewardBuildingIconPrefab.Instantiate(*_rewardsList).Setup(*kind, 0, 1, showLevel, isSufficient);
         }
     }
     if (building.Is(BlockType::Generator))
@@ -185,9 +193,10 @@ void UpgradeBuildingPopup::ListRewards(const ZiviVevuzerBlock& building)
 void UpgradeBuildingPopup::ListRequirements(const LevelDetails& step)
 {
     Node& list = *_upgradeBuildingPopupRequirementsParent;
+    constexpr bool showLevel = true;
     for (const auto& [kind, level, amount] : step.RequiredBuildings)
     {
-        _upgradeRequiredBuildingPrefab.Instantiate(list).Setup(*kind, level, amount, true,
+        _upgradeRequiredBuildingPrefab.Instantiate(list).Setup(*kind, level, amount, showLevel,
                                                                _engine->HasBuilding(*kind, level, amount));
     }
     for (const ResourceAmount& cost : step.RequiredResources)
@@ -200,7 +209,8 @@ void UpgradeBuildingPopup::ListRequirements(const LevelDetails& step)
 
 void UpgradeBuildingPopup::Upgrade()
 {
-    // Without its building the panel shows what was paid, and not the next step's needs, until it has slid away.
+    // While `_building` is null, the requirements are not updated. So until the panel has slid away, it shows what was
+    // paid, and not what the next level needs.
     if (const Ref<ZiviVevuzerBlock> building = std::exchange(_building, nullptr))
     {
         _engine->UpgradeBuilding(*building);

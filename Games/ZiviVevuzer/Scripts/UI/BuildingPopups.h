@@ -16,7 +16,7 @@ public:
     // Closes the popup, and moves the camera back from the building.
     void GiveWay() override;
 
-    // Raised when the player has closed the popup, and no other panel replaces it.
+    // Raised when the popup begins to close and no other panel replaces it.
     Event<> Dismissed;
 
 protected:

@@ -22,7 +22,7 @@ public:
     Event<> Opening;
 
 private:
-    Vector2 _offset{0, -1400};
+    Vector2 _offset{0, -1400}; // where the closed panel waits, relative to its open place
     float _openSeconds = 0.3f;
     Ease _openEase = Ease::OutQuad;
 

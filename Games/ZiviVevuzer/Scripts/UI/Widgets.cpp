@@ -96,7 +96,10 @@ void ZiviVevuzerVillagerAssignmentUI::Setup(const ZiviVevuzerBlock& block, bool 
         _buildingIcon->GetNode().SetActive(showBuildingIcon);
         if (showBuildingIcon)
         {
-            _buildingIcon->Setup(block, level, 1, true, true);
+            constexpr int amount = 1;
+            constexpr bool showLevel = true;
+            constexpr bool isSufficient = true;
+            _buildingIcon->Setup(block, level, amount, showLevel, isSufficient);
         }
     }
     Utils::DestroyChildren(*_villagerIconsParent);

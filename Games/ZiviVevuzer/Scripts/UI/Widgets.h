@@ -45,7 +45,7 @@ private:
     Asset<ResourceType> _resourceType;
 };
 
-// Shows the model of a kind with a line of text. It must be active when `Setup` is called.
+// Shows the model of a kind with a line of text.
 class ZiviVevuzerBuildingIcon final : public Component
 {
 public:

@@ -22,7 +22,7 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-constexpr float TallestList = 600;
+constexpr float TallestList = 600; // of workplaces; a longer one scrolls
 
 void Punch(ZiviVevuzerResourceUI& counter)
 {
@@ -143,6 +143,7 @@ void ZiviVevuzerUIRoot::ShowAssignmentOverview()
     {
         return;
     }
+    constexpr bool showBuildingIcon = true;
     const IZiviVevuzerEngine& engine = Handle().Engine;
     _assignmentOverviewPopup->Open();
     Utils::DestroyChildren(*_assignmentUIParent);
@@ -150,7 +151,7 @@ void ZiviVevuzerUIRoot::ShowAssignmentOverview()
     {
         ZiviVevuzerVillagerAssignmentUI& line = _assignmentUIPrefab.Instantiate(*_assignmentUIParent);
         line.GetNode().SetName(block->BlockName());
-        line.Setup(*block, true, engine.GetBuildingLevel(*block));
+        line.Setup(*block, showBuildingIcon, engine.GetBuildingLevel(*block));
     }
     UIElement& content = _workplaces->Content();
     content.LayoutNow();

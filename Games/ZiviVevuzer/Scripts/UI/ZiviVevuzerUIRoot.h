@@ -56,7 +56,7 @@ private:
     Template<ZiviVevuzerBuildingUI> _buildingUIPrefab;
     Ref<Node> _buildingUIParent;
     Ref<Text> _villagerCount;
-    Ref<UIGroup> _idlenessHint; // visible while no villager works
+    Ref<UIGroup> _idlenessHint; // visible only while no villager works
     Ref<Button> _buildMenuButton;
     Ref<BuildMenu> _buildMenu;
     Ref<BuildingInfoPopup> _buildingInfoPopup;

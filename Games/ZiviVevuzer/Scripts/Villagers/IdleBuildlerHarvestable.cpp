@@ -54,7 +54,7 @@ void IdleBuildlerHarvestable::Harvest(const Node& harvester, float amount)
         return;
     }
     SetDamageState();
-    _health > 0 ? PlayDamageAnimation(harvester.Position(), false) : Kill();
+    _health > 0 ? PlayDamageAnimation(harvester.Position()) : Kill();
 }
 
 void IdleBuildlerHarvestable::HarvestFarm()

@@ -13,7 +13,7 @@ namespace Corvalenta::ZiviVevuzer
 {
 enum class HarvestableType
 {
-    Instant = 0, // a tap sends no villager
+    Instant = 0, // not used so far: a tap sends no villager, and yields nothing either
     Harvestable = 1
 };
 
@@ -40,7 +40,8 @@ public:
     void Harvest(const Node& harvester, float amount);
     // Shrinks for a moment, as the answer to a tap.
     void Flinch();
-    void PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged);
+    // Tilts the model away from a blow. With `stateChanged`, which no villager uses, the blow looks harder.
+    void PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged = false);
     // Gives the resource at once, then lets the model whirl away.
     void Kill();
 
@@ -54,10 +55,10 @@ private:
     Ref<ParticleEmitter> _damageParticles;
     Ref<ParticleEmitter> _subDamageParticles; // the small debris takes its color from this one
     Ref<Node> _modelContainer;
-    float _health = 4;
-    bool _farm = false;
-    int _timesToHarvestFarm = 4;
-    Ref<Node> _growable;
+    float _health = 4;           // strokes until it yields
+    bool _farm = false;          // true for a field
+    int _timesToHarvestFarm = 4; // how often a field yields
+    Ref<Node> _growable;         // the crop of a field
     ResourceAmount _resource;
     std::optional<BlockTemplate> _requiredBlockToHarvest;
     int _requiredBlockLevelToHarvest = 0;

@@ -17,6 +17,14 @@ namespace Corvalenta::ZiviVevuzer
 {
 using Shared::TownHouse;
 
+namespace
+{
+constexpr float AnyDistance = 1000; // more than the town is wide
+// Arguments of `CreateVillager`.
+constexpr bool LookAtNextPos = true;
+constexpr bool AlwaysCreate = true;
+}
+
 COMPONENT(VillagerPool, Component, _villagerPrefabs)
 
 void VillagerPool::Setup(ZiviVevuzerEngine& engine)
@@ -25,7 +33,7 @@ void VillagerPool::Setup(ZiviVevuzerEngine& engine)
     _blocksNeededPerVillager = AtLeastOne(engine.Settings().BlocksNeededPerVillager, "BlocksNeededPerVillager");
     for (int count = 0; count < engine.Settings().StartingVillagers; ++count)
     {
-        CreateVillager(Vector3(0), -Axis::Forward, true, true);
+        CreateVillager(Vector3(0), -Axis::Forward, LookAtNextPos, AlwaysCreate);
     }
 }
 
@@ -81,13 +89,14 @@ void VillagerPool::CreateVillagerFromRandomBlock()
     else if (const auto& blocks = _engine->Blocks().All(); !blocks.empty())
     {
         const Vector3 position = GetRandom().Pick(blocks)->GetNode().Position();
-        CreateVillager(WithY(position, -0.5f), position - Axis::Forward, true, false);
+        CreateVillager(WithY(position, TownBlocks::FloorHeight), position - Axis::Forward, LookAtNextPos,
+                       !AlwaysCreate);
     }
 }
 
 void VillagerPool::TryCreateVillagerFromPosition(Vector3 position)
 {
-    if (TownHouse* const house = CanCreateVillager() ? GetNearestDoorHouse(position, 1000) : nullptr)
+    if (TownHouse* const house = CanCreateVillager() ? GetNearestDoorHouse(position, AnyDistance) : nullptr)
     {
         CreateVillagerAtDoor(house).Forget();
     }
@@ -98,7 +107,7 @@ Task<> VillagerPool::CreateVillagerAtDoor(Ref<TownHouse> house)
     co_await Delay(0.5);
     if (const TownHouse* const exit = house && CanCreateVillager() ? house->DoorHouse() : nullptr)
     {
-        CreateVillager(exit->FloorPosition(), exit->GetDoorWalkPoint(), true, true);
+        CreateVillager(exit->FloorPosition(), exit->GetDoorWalkPoint(), LookAtNextPos, AlwaysCreate);
         exit->OpenMyDoor();
         _engine->Play(_engine->Sounds().Birth, 0.5f);
     }

@@ -32,6 +32,8 @@ public:
     // higher.
     int GetVillagerCapacity() const;
     bool CanCreateVillager() const;
+    // Creates an idle villager, who steps from `startPos` to `nextPos`. Does nothing if the town has no room, unless
+    // `alwaysCreate` is set.
     void CreateVillager(Vector3 startPos, Vector3 nextPos, bool lookAtNextPos, bool alwaysCreate);
     void CreateVillagerFromRandomBlock();
     // If the town has room, lets a villager out of the door nearest to the position.

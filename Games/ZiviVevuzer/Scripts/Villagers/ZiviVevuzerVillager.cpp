@@ -25,7 +25,9 @@ namespace Corvalenta::ZiviVevuzer
 namespace
 {
 constexpr float StrollSpeed = 1;
-constexpr float Reach = 1.26f; // distance from which a villager can strike
+constexpr float Reach = 1.26f;           // distance from which a villager can strike
+constexpr double StrokeSeconds = 0.5;    // as long as the animation "Work"
+constexpr float EmptyHandedShare = 0.4f; // of all villagers
 
 Vector3 FloorOf(const Component& thing)
 {
@@ -60,7 +62,7 @@ void ZiviVevuzerVillager::Setup(ZiviVevuzerEngine& engine)
     {
         prop->SetActive(false);
     }
-    if (!_props.empty() && GetRandom().Unit() > 0.4f)
+    if (!_props.empty() && GetRandom().Unit() > EmptyHandedShare)
     {
         GetRandom().Pick(_props)->SetActive(true);
     }
@@ -171,7 +173,7 @@ Task<> ZiviVevuzerVillager::Strike(Ref<IdleBuildlerHarvestable> resource, Cancel
         SetHarvestingAnimation(false);
         co_await WaitUntil([&resource] { return !resource || !resource->Busy(); });
         SetHarvestingAnimation(true);
-        co_await Delay(0.5);
+        co_await Delay(StrokeSeconds);
         if (resource)
         {
             resource->Harvest(GetNode(), 1);
@@ -222,7 +224,7 @@ Task<> ZiviVevuzerVillager::JumpOut(CancellationToken ct)
     else
     {
         // If there is no free space near, put him on the floor right here. From a roof he would never get down.
-        GetNode().SetPosition(WithY(GetNode().Position(), -0.5f));
+        GetNode().SetPosition(WithY(GetNode().Position(), TownBlocks::FloorHeight));
     }
     _walker->Agent().SetEnabled(true);
     StartBaseLoop();
