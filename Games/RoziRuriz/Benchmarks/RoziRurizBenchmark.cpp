@@ -1,7 +1,7 @@
 #include "Benchmarks/GameBenchmark.h"
 #include "Games/RoziRuriz/Testing/Roller.h"
 
-// 45 floes and eight fighters.
+// The fourth arena, with 45 floes and eight fighters.
 GAME_BENCHMARK(RoziRuriz)
 {
     Corvalenta::RoziRuriz::Roller roller{bench.Start("RoziRuriz", {{"roziruriz.json", R"({"Attempt": 3})"}})};

@@ -9,6 +9,7 @@ namespace Corvalenta::RoziRuriz
 namespace RoziRurizConstants
 {
 inline const Application::GameId GAME_ID{"roziruriz"};
+// "bf" is the short code of this game.
 inline const Application::TweenedIconsSourceKey BOOSTSOURCE_KEY_A{"bf_boost_a"};
 inline const Application::TweenedIconsSourceKey STARSOURCE_KEY{"bf_star"};
 inline const Application::MissionTypeId MATCH_WON_MISSION_ID{"match_won"};

@@ -49,7 +49,9 @@ Task<> RoziRurizController::GameLoop(CancellationToken ct)
                              CancellationSource{ct, engine->DestructionToken()}.Token())
         .Forget();
     engine->Setup(_services);
-    const auto joystickState = _services.Joystick.ShowUI(true, ct);
+    // The joystick's screen takes all touches from those below it, so it must be opened before the others.
+    constexpr bool shouldShowTutorial = true;
+    const auto joystickState = _services.Joystick.ShowUI(shouldShowTutorial, ct);
     co_await First(joystickState, [](UIState state) { return state >= UIState::Show; });
     co_await _services.Meta.OpenUniversalMetaUI(engine->IsInFocusMode(), ct);
     _services.UI.ShowUI(std::make_shared<RoziRurizUIHandle>(*engine, _services.TweenedIcons), ct).Forget();

@@ -14,6 +14,13 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float WalkwayStart = 4.6f; // from its middle to where somebody stands who wants to cross it
+constexpr LayerMask Ice = 1u << 8;   // the physics layer of floes and walkways
+
+// For `Roller::Fight`:
+constexpr float SizeToFight = 2.4f; // with a smaller ball, the player keeps away from rivals and lava
+constexpr float SizeToLaunch = 3;
+constexpr float LaunchDistance = 4.5f;
+constexpr float LargestAimingError = 8; // degrees
 
 Vector3 PlaceOf(const Component& thing)
 {
@@ -23,7 +30,7 @@ Vector3 PlaceOf(const Component& thing)
 // The floe or walkway there, or null.
 const Node* FindIce(Vector3 place)
 {
-    const auto hit = Physics::Current().Raycast({place + Axis::Up, -Axis::Up}, 1.05f, {.Layers = 1u << 8});
+    const auto hit = Physics::Current().Raycast({place + Axis::Up, -Axis::Up}, 1.05f, {.Layers = Ice});
     return hit ? &hit->GetNode() : nullptr;
 }
 
@@ -118,22 +125,22 @@ bool Roller::Fight()
         const Vector3 place = PlaceOf(own);
         const RoziRurizCharacter& rival = *Nearest(Rivals(), place);
         const float distance = glm::distance(PlaceOf(rival), place);
-        const Vector3 aim =
-            PlaceOf(rival) + WithY(rival.Get<Body>()->Velocity(), 0) * std::min(distance / 12, 0.4f) - place;
+        const float lead = std::min(distance / 12, 0.4f); // seconds by which the player aims ahead
+        const Vector3 aim = PlaceOf(rival) + WithY(rival.Get<Body>()->Velocity(), 0) * lead - place;
         const float size = own.MyBall() ? own.MyBall()->Size() : 0;
-        if (size > 3 && distance < 4.5f && Angle(own.GetNode().Forward(), aim) < 8 && !rival.IsFlying())
+        if (size > SizeToLaunch && distance < LaunchDistance &&
+            Angle(own.GetNode().Forward(), aim) < LargestAimingError && !rival.IsFlying())
         {
             _player.Stand(0.1);
             continue;
         }
-        // While the ball is small, the player keeps away from the rival.
-        const bool keepsAway = size < 2.4f && distance < 5;
-        const Vector3 wayAcrossLava = size > 2.4f ? WayAcrossLava(place, PlaceOf(rival)) : Vector3(0);
+        const bool keepsAway = size < SizeToFight && distance < 5;
+        const Vector3 wayAcrossLava = size > SizeToFight ? WayAcrossLava(place, PlaceOf(rival)) : Vector3(0);
         const Vector3 heading = own.IsFlying()                ? Normalized(-place)
                                 : wayAcrossLava != Vector3(0) ? wayAcrossLava
                                                               : SafeHeading(place, keepsAway ? -aim : aim);
         _player.Steer(heading.x, heading.z);
-        _player.AdvanceUntil([] { return false; }, 0.05);
+        _player.AdvanceUntil([] { return false; }, 0.05); // `Advance` would leave popups in the way
     }
     _player.Stand(0);
     return own.Ranking == 1;
@@ -205,8 +212,16 @@ bool Roller::RideWalkway(float ballSize)
     Vector3 before{0};
     const auto goOnWhile = [&](const Player::Condition& condition, const Vector3& goal)
     {
-        _player.Await([&] { return Arena().MatchOver() || !condition() || (SteerTo(goal), false); },
-                      "he is ready for the walkway", 20);
+        const auto isDone = [&]
+        {
+            if (Arena().MatchOver() || !condition())
+            {
+                return true;
+            }
+            SteerTo(goal);
+            return false;
+        };
+        _player.Await(isDone, "he is ready for the walkway", 20);
     };
     goOnWhile(
         [&]

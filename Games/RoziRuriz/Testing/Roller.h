@@ -35,8 +35,8 @@ public:
     void WalkIntoTheSea();
     void Quit();
     void LeaveResults();
-    // Walks onto the nearest walkway, with a ball of at least that size. Returns true if the player has reached the
-    // other side.
+    // Walks onto the nearest walkway, with a ball of at least that size, or without one if it is 0. Returns true if the
+    // player has reached the other side.
     bool RideWalkway(float ballSize);
 
 private:

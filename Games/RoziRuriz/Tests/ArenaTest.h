@@ -12,13 +12,24 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// Assets with one level of these rows, on which nothing sinks for a while.
-inline std::string OnlyLevel(std::string_view rows, float dropInterval = 100, std::string_view more = {})
+// Intervals for `OnlyLevel`: the seconds until the first floe blinks. Two seconds later it sinks.
+constexpr float NothingSinks = 100, SinksSoon = 0.1f;
+constexpr const char* WithBanks = R"("HasBanks": true,)";
+
+// Assets with one level of these rows, whose signs `LevelLayout` explains. Each floe is 4 units wide, and the middle of
+// the level lies at the origin.
+inline std::string OnlyLevel(std::string_view rows, float dropInterval = NothingSinks, std::string_view more = {})
 {
     return fmt::format(R"([ {{ "key": "RoziRuriz/Levels", "RoziRurizLevels": {{ "OpponentNames": ["Pip", "Pip", "Pip"],
         "Rivals": ["RoziRuriz/Rivals/Skilled"],
         "Levels": [ {{ "Name": "Test", {} "DropInterval": {}, "Rows": [ {} ] }} ] }} }} ])",
                        more, dropInterval, rows);
+}
+
+// The files of a player who has ended this many matches, each in the next arena of the tour.
+inline PlayersFiles AfterMatches(int count)
+{
+    return {{"roziruriz.json", fmt::format(R"({{"Attempt": {}}})", count)}};
 }
 
 // The game in the whole shell, in a match that has just begun.
@@ -53,9 +64,9 @@ public:
     static RoziRurizerBall& LayBall(Vector3 place, float size, RoziRurizCharacter* owner = nullptr)
     {
         Node& level = Arena().CurrentLevel()->GetNode();
-        RoziRurizerBall& ball = Arena().BallTemplate().Instantiate(level, {place, FromEuler(0, 0, 0)});
+        RoziRurizerBall& ball = Arena().BallTemplate().Instantiate(level, Pose{place});
         ball.Setup(owner ? *owner : Own(), level);
-        ball.Melt(1 - size);
+        ball.Melt(ball.Size() - size); // a ball melts by 1 per second, so this gives it the size
         return ball;
     }
 

@@ -22,9 +22,9 @@ TEST(RoziRurizAssets, RivalsAreAStepStrongerInEachRoundUntilThereAreNoStrongerOn
 {
     RoziRurizLevels levels;
     levels.Rivals.resize(3);
-    for (const auto& [round, index] : {std::pair(1, 1u), std::pair(2, 2u), std::pair(9, 2u)})
+    for (const auto& [round, rival] : {std::pair(1, 1u), std::pair(2, 2u), std::pair(9, 2u)})
     {
-        EXPECT_EQ(&levels.RivalIn({.Strength = 1}, round), &levels.Rivals[index]) << round;
+        EXPECT_EQ(&levels.RivalIn({.Strength = 1}, round), &levels.Rivals[rival]) << "in round " << round;
     }
 }
 
@@ -33,12 +33,16 @@ TEST(RoziRurizAssets, LevelsThatCannotBePlayedAreRefused)
     RoziRurizLevels levels;
     levels.OpponentNames = {"Pip"};
     levels.Rivals.resize(1);
-    EXPECT_THROW(levels.Check(), JsonError);
-    for (const char* row : {"Oos", "ros", "Orr"})
+    EXPECT_THROW(levels.Check(), JsonError) << "there is no level";
+
+    const std::pair<const char*, const char*> faults[] = {
+        {"Oos", "no rival"}, {"ros", "all floes sink"}, {"Orr", "more rivals than names"}};
+    for (const auto& [row, fault] : faults)
     {
-        levels.Levels = {{.Name = row, .Rows = {row}}};
-        EXPECT_THROW(levels.Check(), JsonError) << row;
+        levels.Levels = {{.Name = "Faulty", .Rows = {row}}};
+        EXPECT_THROW(levels.Check(), JsonError) << fault;
     }
+
     levels.Levels = {{.Name = "Sound", .Rows = {"Ors"}}};
     EXPECT_NO_THROW(levels.Check());
 }

@@ -15,21 +15,32 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 const std::string OpenField = OnlyLevel(R"("OOOOO", "OOOOO", "OOROO", "OOOOO", "SOOOO")");
+constexpr float EdgeOfOpenField = 10; // from its middle
+
+// From the edge of the ice to the middle of a fighter whom the bank there stops.
+constexpr float BankMargin = 0.7f;
 }
 
 TEST(RoziRurizBall, OfTwoThatMeetTheSmallerBreaksAndOfEqualOnesBoth)
 {
     ArenaTest game{{.Assets = OpenField}};
     game.CalmRivals();
-    for (const float size : {2.0f, 3.0f})
+    constexpr float LyingSize = 2;
+    for (const float rollingSize : {LyingSize, LyingSize + 1})
     {
-        const Ref<RoziRurizerBall> rolling = game.LayBall({size * 2, 0, -6}, size);
-        const Ref<RoziRurizerBall> lying = game.LayBall({size * 2, 0, -2}, 2);
+        const Ref<RoziRurizerBall> rolling = game.LayBall({4, 0, -6}, rollingSize);
+        const Ref<RoziRurizerBall> lying = game.LayBall({4, 0, -2}, LyingSize);
         rolling->Launch();
         game.Advance(0.6);
         EXPECT_FALSE(lying);
-        EXPECT_EQ(static_cast<bool>(rolling), size > 2);
+        EXPECT_EQ(static_cast<bool>(rolling), rollingSize > LyingSize);
     }
+}
+
+TEST(RoziRurizBall, DoesNotRollIfItIsTooSmall)
+{
+    ArenaTest game{{.Assets = OpenField}};
+    game.CalmRivals();
     EXPECT_FALSE(game.LayBall({-4, 0, 4}, 1.09f).Launch());
     EXPECT_TRUE(game.LayBall({-6, 0, 4}, 1.11f).Launch());
 }
@@ -39,16 +50,17 @@ TEST(RoziRurizFighter, ABiggerBallThrowsFarther)
     const struct
     {
         float Size;
-        float Distance;
+        float Distance; // roughly, as tuned by `ballImpactFlyForce` in Scene.json
     } cases[] = {{1.1f, 1.5f}, {3, 6}};
+    constexpr Vector3 Start{-8, 0, -8};
     ArenaTest game{{.Assets = OpenField}};
     game.CalmRivals();
     for (const auto& c : cases)
     {
-        game.Own().Place({{-8, 0, -8}, FromEuler(0, 0, 0)});
-        game.Own().Fly({-9, 0, -8}, c.Size);
+        game.Own().Place(Pose{Start});
+        game.Own().Fly(Start - Axis::Right, c.Size); // as by a ball from the left
         game.Advance(2);
-        EXPECT_NEAR(game.Own().GetNode().Position().x + 8, c.Distance, c.Distance / 5);
+        EXPECT_NEAR(game.Own().GetNode().Position().x - Start.x, c.Distance, c.Distance / 5);
     }
 }
 
@@ -57,11 +69,13 @@ TEST(RoziRurizFighter, OneFallIsOneDecisionAndTheRivalLandsOnTheIce)
     ArenaTest game{{.Assets = OpenField}};
     game.Advance(0.2);
     RoziRurizCharacter& rival = *game.Rivals().front();
-    rival.Place({{13, -3.5f, 0}, FromEuler(0, 0, 0)});
+    rival.Place(Pose{{EdgeOfOpenField + 3, -3.5f, 0}}); // in the water
+    // The first draw lets him come back. Any further one would not.
     game.GetEngine().GetRandom().QueueUnits({0.1f, 0.9f, 0.9f, 0.9f});
     game.Advance(0.8);
     ASSERT_EQ(game.Rivals().size(), 1u);
-    EXPECT_NEAR(rival.GetNode().Position().x, 9.6, 0.1);
+    EXPECT_NEAR(rival.GetNode().Position().x, EdgeOfOpenField - 0.4, 0.1)
+        << "a fifth of the way from the edge to the middle of the floe";
     EXPECT_NEAR(rival.GetNode().Position().y, 0, 0.05);
 }
 
@@ -69,26 +83,29 @@ TEST(RoziRurizFighter, ARivalWhoWasHitBeforeHisFirstStepCanStillBeStopped)
 {
     ArenaTest game{{.Assets = OpenField}};
     RoziRurizCharacter& rival = *game.Rivals().front();
-    rival.Fly({0, 0, -1}, 0);
+    constexpr float NoForce = 0;
+    rival.Fly({0, 0, -1}, NoForce);
     game.Advance(1);
     ASSERT_TRUE(rival.MyBall());
     const Vector3 place = rival.GetNode().Position();
-    rival.Fly(place, 0);
+    rival.Fly(place, NoForce);
     game.Advance(0.5);
     EXPECT_LT(glm::distance(rival.GetNode().Position(), place), 0.3);
 }
 
 TEST(RoziRurizBall, GrowsAsLongAsItsFighterPushesAlsoAgainstABank)
 {
-    for (const Vector3& place : {Vector3(-5, 0, 0), Vector3(5.2f, 0, 0)})
+    const std::pair<const char*, Vector3> starts[] = {{"far from the bank", {-5, 0, 0}}, {"at the bank", {5.2f, 0, 0}}};
+    for (const auto& [name, place] : starts)
     {
-        ArenaTest game{{.Assets = OnlyLevel(R"("ROO", "OOO", "OSO")", 100, R"("HasBanks": true,)")}};
+        SCOPED_TRACE(name);
+        ArenaTest game{{.Assets = OnlyLevel(R"("ROO", "OOO", "OSO")", NothingSinks, WithBanks)}};
         game.CalmRivals();
-        game.Own().Place({place, FromEuler(0, 0, 0)});
+        game.Own().Place(Pose{place});
         game.Steer(1, 0);
         game.Advance(1);
         ASSERT_TRUE(game.Own().MyBall());
-        EXPECT_GT(game.Own().MyBall()->Size(), 1.4f) << place.x;
+        EXPECT_GT(game.Own().MyBall()->Size(), 1.4f) << "it begins with 1, and grows by 0.6 per second";
     }
 }
 
@@ -98,7 +115,8 @@ TEST(RoziRurizFighter, ARivalWalksToARandomFloeWhereverThePlayerIsAndWhileItsOwn
     int walksAway = 0;
     for (unsigned seed = 0; seed < 12; ++seed)
     {
-        ArenaTest game{{.Engine = {.Seed = seed}, .Assets = OnlyLevel(R"("SOOOrOOOO")", 0.1f)}};
+        // The rival begins in the middle, and the player stands at the left end.
+        ArenaTest game{{.Assets = OnlyLevel(R"("SOOOrOOOO")", SinksSoon), .Engine = {.Seed = seed}}};
         game.Advance(1.2);
         const float way = game.Rivals().front()->GetNode().Position().x;
         walksToPlayer += way < -0.5f ? 1 : 0;
@@ -110,23 +128,24 @@ TEST(RoziRurizFighter, ARivalWalksToARandomFloeWhereverThePlayerIsAndWhileItsOwn
 
 TEST(RoziRurizFighter, ARivalDoesNotRunBackAndForthOnASlowMachine)
 {
-    int turns = 0;
+    constexpr double LongFrame = 0.1;
+    int reversals = 0;
     for (unsigned seed = 0; seed < 8; ++seed)
     {
         // The banks keep him on the ice.
-        ArenaTest game{{.Engine = {.Seed = seed},
-                        .Assets = OnlyLevel(R"("OOOOO", "OOROO", "SOOOO")", 100, R"("HasBanks": true,)")}};
-        game.GetEngine().GetClock().SetFrameTime(0.1);
+        ArenaTest game{
+            {.Assets = OnlyLevel(R"("OOOOO", "OOROO", "SOOOO")", NothingSinks, WithBanks), .Engine = {.Seed = seed}}};
+        game.GetEngine().GetClock().SetFrameTime(LongFrame);
         const Ref<RoziRurizCharacter> rival = game.Rivals().front();
         Vector3 heading = rival->GetNode().Forward();
         for (int frame = 0; frame < 200; ++frame)
         {
-            game.Advance(0.1);
+            game.Advance(LongFrame);
             const Vector3 before = std::exchange(heading, rival->GetNode().Forward());
-            turns += glm::dot(before, heading) < -0.9f ? 1 : 0;
+            reversals += glm::dot(before, heading) < -0.9f ? 1 : 0;
         }
     }
-    EXPECT_LT(turns, 20);
+    EXPECT_LT(reversals, 20) << "in 1600 frames";
 }
 
 TEST(RoziRurizFighter, ARivalRunsOnWithoutABallForASecondAfterALaunch)
@@ -145,65 +164,72 @@ TEST(RoziRurizFighter, ARivalRunsOnWithoutABallForASecondAfterALaunch)
 
 TEST(RoziRurizLevel, ABankHoldsWhoWalksAgainstItButNotWhoIsHitByABigBall)
 {
-    ArenaTest game{{.Assets = OnlyLevel(R"("OOO", "RSO", "OOO")", 100, R"("HasBanks": true,)")}};
+    constexpr float Edge = 6; // from the middle
+    ArenaTest game{{.Assets = OnlyLevel(R"("OOO", "RSO", "OOO")", NothingSinks, WithBanks)}};
     game.CalmRivals();
-    for (const Vector2 way : {Vector2(1, 0), Vector2(0.8f, 0.6f), Vector2(-0.1f, -1)})
+    for (const Vector2& way : {Vector2(1, 0), Vector2(0.8f, 0.6f), Vector2(-0.1f, -1)})
     {
         game.Steer(way.x, way.y);
         game.Advance(4);
         const Vector3 place = game.Own().GetNode().Position();
-        EXPECT_NEAR(std::max(std::abs(place.x), std::abs(place.z)), 5.3, 0.1);
+        EXPECT_NEAR(std::max(std::abs(place.x), std::abs(place.z)), Edge - BankMargin, 0.1);
         EXPECT_NEAR(place.y, 0, 0.05);
     }
+
     game.Stand(0.1);
-    game.Own().Place({{3, 0, 0}, FromEuler(0, 0, 0)});
-    game.Own().Fly({2, 0, 0}, 3);
+    game.Own().Place(Pose{{3, 0, 0}});
+    game.Own().Fly({2, 0, 0}, 3); // as by a ball of size 3 that comes from the left
     game.Await([&] { return game.Own().IsOut(); }, "he is over the bank", 3);
 }
 
 TEST(RoziRurizLevel, NoRivalWalksToWhereABankWouldStopHim)
 {
-    ArenaTest game{{.Assets = OnlyLevel(R"("ROS")", 100, R"("HasBanks": true,)")}};
+    constexpr float Edge = 2;               // from the middle, to the front and to the back
+    constexpr float ArrivalDistance = 0.2f; // so near to his goal, a rival looks for another one
+    ArenaTest game{{.Assets = OnlyLevel(R"("ROS")", NothingSinks, WithBanks)}};
     for (int i = 0; i < 50; ++i)
     {
-        EXPECT_LT(std::abs(game.Arena().CurrentLevel()->GetRandomGroundPointInRange(Vector3(0)).z), 1.5f);
+        EXPECT_LT(std::abs(game.Arena().CurrentLevel()->GetRandomGroundPointInRange(Vector3(0)).z),
+                  Edge - BankMargin + ArrivalDistance);
     }
 }
 
 TEST(RoziRurizLevel, TheIceBesideASinkingFloeGetsABankToo)
 {
-    ArenaTest game{{.Assets = OnlyLevel(R"("ROS", "OOo")", 0.1f, R"("HasBanks": true,)")}};
+    ArenaTest game{{.Assets = OnlyLevel(R"("ROS", "OOo")", SinksSoon, WithBanks)}};
     game.CalmRivals();
     game.Advance(3);
     game.Steer(0, -1);
     game.Advance(3);
-    EXPECT_NEAR(game.Own().GetNode().Position().z, 0.7f, 0.1f);
+    EXPECT_NEAR(game.Own().GetNode().Position().z, BankMargin, 0.1f) << "the ice now ends at 0";
     EXPECT_FALSE(game.Own().IsOut());
 }
 
 TEST(RoziRurizLevel, AWalkwaySinksWithTheFloeItLeadsToAndItsOtherEndIsClosed)
 {
-    ArenaTest game{{.Assets = OnlyLevel(R"(".o.", ".|.", "RSO")", 1, R"("HasBanks": true,)")}};
+    ArenaTest game{{.Assets = OnlyLevel(R"(".o.", ".|.", "RSO")", 1, WithBanks)}};
     game.CalmRivals();
     game.Advance(0.5);
     EXPECT_TRUE(game.Arena().CurrentLevel()->HasLava());
-    game.Advance(3);
+
+    game.Advance(3); // the floe has begun to sink
     game.Steer(0, 1);
     game.AdvanceUntil([&] { return game.Own().OnRoad(); }, 3);
     EXPECT_FALSE(game.Own().OnRoad() || game.Own().IsOut());
+
     game.Advance(4);
     EXPECT_FALSE(game.Arena().CurrentLevel()->HasLava());
 }
 
 TEST(RoziRurizFighter, HisRingWarnsOfAnUnsafeFloeBesideHim)
 {
-    ArenaTest game{{.Assets = OnlyLevel(R"("ROSo")", 0.1f)}};
+    ArenaTest game{{.Assets = OnlyLevel(R"("ROSo")", SinksSoon)}};
     game.CalmRivals();
     const WorldShape& ring = *game.Own().GetNode().FindBelow("Marker")->Get<WorldShape>();
     const Color usual = ring.GetColor();
     game.Advance(1);
     EXPECT_EQ(ring.GetColor(), usual);
-    game.Own().Place({{3.5f, 0, 0}, FromEuler(0, 0, 0)});
+    game.Own().Place(Pose{{3.5f, 0, 0}}); // half a unit from the floe that blinks
     game.Advance(0.1);
     EXPECT_NE(ring.GetColor(), usual);
 }
@@ -240,14 +266,15 @@ TEST(RoziRurizLevel, AFloeIsAvoidedAtOnceBlinksAfterTheIntervalAndThenSinks)
     ArenaTest game{{.Assets = OnlyLevel(R"("SORoo")", 3)}};
     game.CalmRivals();
     const RoziRurizLevel& level = *game.Arena().CurrentLevel();
-    const RoziRurizLevelPiece& rim = *level.GetNode().GetAllBelow<RoziRurizLevelPiece>(Search::All).back();
-    EXPECT_EQ(level.GetNearestCollider({8, 0, 0})->GetNode().Position().x, 4);
+    const RoziRurizLevelPiece& outerFloe = *level.GetNode().GetAllBelow<RoziRurizLevelPiece>(Search::All).back();
+    EXPECT_EQ(level.GetNearestCollider({8, 0, 0})->GetNode().Position().x, 4)
+        << "the outer floe no longer counts as ground";
     game.Advance(2.7);
-    EXPECT_FALSE(rim.IsFlashing());
+    EXPECT_FALSE(outerFloe.IsFlashing());
     game.Advance(2);
-    EXPECT_TRUE(rim.IsFlashing());
-    EXPECT_EQ(rim.GetNode().Position().y, 0);
+    EXPECT_TRUE(outerFloe.IsFlashing());
+    EXPECT_EQ(outerFloe.GetNode().Position().y, 0);
     game.Advance(1);
-    EXPECT_LT(rim.GetNode().Position().y, -0.5);
+    EXPECT_LT(outerFloe.GetNode().Position().y, -0.5);
 }
 }

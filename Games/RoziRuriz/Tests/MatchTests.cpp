@@ -1,5 +1,6 @@
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Testing/RequireInScenes.h"
@@ -55,22 +56,23 @@ int CountNodes(const Node& root)
 
 TEST(RoziRurizMatch, AWinPaysAStarForEachDefeatAndFiveAsItIsDecided)
 {
-    ArenaTest game{{.Assets = TwoRivals, .Files = {{"roziruriz.json", R"({"Attempt": -4})"}}}};
+    ArenaTest game{{.Assets = TwoRivals, .Files = AfterMatches(-4)}}; // a damaged number, which counts as 0
     DefeatRival(game);
     game.Advance(0.1);
     EXPECT_EQ(game.TextOf("RoziRurizUI/KillNotice"), "You defeated Pip");
     EXPECT_EQ(game.TextOf("RoziRurizUI/_opponentCountText"), "1");
+
     DefeatRival(game);
     EXPECT_TRUE(game.HasReported(R"(bf_level_ended {"result":"won","source":"Test","attempt":0})"));
     EXPECT_THAT(game.Stars, UnorderedElementsAre(1, 1, 5));
     game.Arena().QuitMatch();
-    EXPECT_FALSE(game.Own().IsOut());
+    EXPECT_FALSE(game.Own().IsOut()) << "a match that is won can no longer be lost";
     EXPECT_EQ(RowText(1, "_playerNameLabel"), "You");
-    EXPECT_EQ(RowText(1, "_starsLabel"), "7");
-    EXPECT_EQ(RowText(3, "_starsLabel"), "2");
+    EXPECT_EQ(RowText(1, "_starsLabel"), "7") << "1 + 1 + 5";
+    EXPECT_EQ(RowText(3, "_starsLabel"), "2") << "for the third place";
 
     game.LeaveResults();
-    game.Arena().ContinueFromResultScreen();
+    game.Arena().ContinueFromResultScreen(); // a second press on the button
     game.Advance(0.1);
     EXPECT_EQ(game.Stars.size(), 3u);
     EXPECT_EQ(game.SavedAttempt(), 1);
@@ -109,28 +111,29 @@ TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
         std::function<void(ArenaTest&)> Mishap;
         const char* More = "";
     } cases[] = {
-        {"Pip knocked you into the sea", R"("ROO", "OOO", "OOS")", 100,
+        {"Pip knocked you into the sea", R"("ROO", "OOO", "OOS")", NothingSinks,
          [](ArenaTest& game)
          {
              game.LayBall(game.Own().GetNode().Position() - Axis::Right * 0.8f, 4, game.Rivals().front());
              game.Await([&] { return game.Own().IsFlying(); }, "he is hit", 0.2);
          }},
-        {"You walked off the ice", R"("ROO", "OOO", "OSO")", 100, [](ArenaTest& game) { game.WalkIntoTheSea(); }},
-        {"The red ice sank beneath you", R"("ROO", "OOO", "OOs")", 0.1f, [](ArenaTest&) {}},
-        {"The red ice sank beneath you", R"("ROO", "OOO", "OOs")", 0.1f,
+        {"You walked off the ice", R"("ROO", "OOO", "OSO")", NothingSinks,
+         [](ArenaTest& game) { game.WalkIntoTheSea(); }},
+        {"The red ice sank beneath you", R"("ROO", "OOO", "OOs")", SinksSoon, [](ArenaTest&) {}},
+        {"The red ice sank beneath you", R"("ROO", "OOO", "OOs")", SinksSoon,
          [](ArenaTest& game)
          {
              game.Advance(2);
              game.Steer(1, 0); // over the bank, which sinks too
          },
-         R"("HasBanks": true,)"},
-        {"You walked off the ice", R"("ROo", "OOS")", 0.1f,
+         WithBanks},
+        {"You walked off the ice", R"("ROo", "OOS")", SinksSoon,
          [](ArenaTest& game)
          {
              game.Advance(3.6);
              game.Steer(0, 1); // to where the floe has been
          }},
-        {"The red ice sank beneath you", R"("ROO", ".|.", ".s.")", 0.1f,
+        {"The red ice sank beneath you", R"("ROO", ".|.", ".s.")", SinksSoon,
          [](ArenaTest& game)
          {
              game.Advance(1.2);
@@ -152,7 +155,7 @@ TEST(RoziRurizMatch, TheResultTellsWhatThrewThePlayerOutAndWhichArenaIsNext)
 
 TEST(RoziRurizMatch, ChoosingAnotherGameLosesNothing)
 {
-    for (const double seconds : {0.0, 2.0})
+    for (const double seconds : {0.0, 2.0}) // before the result appears, and while it is shown
     {
         ArenaTest game{{.SavedState = R"("UnlockedGames": ["roziruriz", "examplegame"])", .Assets = TwoRivals}};
         DefeatRival(game);
@@ -174,11 +177,11 @@ TEST(RoziRurizMatch, ASecondBoostLengthensTheFirst)
     game.Advance(4.7);
     game.Tap(Roller::BoostButton);
     game.Advance(0.1);
-    EXPECT_EQ(game.TextOf("RoziRurizUI/_timerText"), "25");
+    EXPECT_EQ(game.TextOf("RoziRurizUI/_timerText"), "25") << "of two boosts of 15 seconds, about 5 have passed";
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
     game.Steer(1, 0);
     game.Advance(0.1);
-    EXPECT_NEAR(game.Own().Get<Body>()->Velocity().x, 10, 0.5);
+    EXPECT_NEAR(game.Own().Get<Body>()->Velocity().x, 10, 0.5) << "twice the usual speed";
 }
 
 TEST(RoziRurizMatch, NoBoostIsSoldBetweenTheWinAndItsResult)
@@ -201,17 +204,19 @@ TEST(RoziRurizMatch, WithoutATokenTheBoostOffersSome)
     EXPECT_TRUE(game.IsShown("BoostTokensUpsellPopupUI/_closeButton"));
 }
 
-TEST(RoziRurizMatch, NewsOfRivalsDoesNotHideAHint)
+TEST(RoziRurizMatch, NoNewsOfRivalsIsShownBesideAHint)
 {
-    ArenaTest game{
-        {.Assets = OnlyLevel(R"("ROROO", "..|..", "SOOOO")"), .Files = {{"roziruriz.json", R"({"Attempt": 1})"}}}};
+    ArenaTest game{{.Assets = OnlyLevel(R"("ROROO", "..|..", "SOOOO")"), .Files = AfterMatches(1)}};
     game.CalmRivals();
     game.Advance(6); // until the first hint has gone
     game.Steer(1, 0);
-    game.Advance(1.4);
+    game.Advance(1.4);                               // until his ball is big enough for the lava
+    game.GetEngine().GetRandom().QueueUnits({0.9f}); // so that the rival does not come back
     game.Rivals().front()->Drown();
     game.Advance(0.1);
     EXPECT_EQ(game.TextOf("RoziRurizUI/HintNotice"), "Big enough to cross the lava!");
+    EXPECT_EQ(game.Rivals().size(), 1u) << "one of two is out";
+    EXPECT_FALSE(game.IsShown("RoziRurizUI/HitNotice"));
 }
 
 TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
@@ -221,7 +226,7 @@ TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
         [](ArenaTest& game) { game.Own().Fly({0, 0, 0}, 5); },
         [](ArenaTest& game)
         {
-            game.Own().Place({{30, -0.5f, 0}, FromEuler(0, 0, 0)});
+            game.Own().Place(Pose{{30, -0.5f, 0}});
             game.Own().Get<Body>()->SetKinematic(true);
             game.Advance(1.2); // he is being sunk
         },
@@ -249,7 +254,7 @@ TEST(RoziRurizMatch, TheScreenPointsToTheNearestRivalWhileNoneIsInThePicture)
     game.CalmRivals();
     game.Advance(1);
     EXPECT_TRUE(game.IsShown("RoziRurizUI/Nearest"));
-    game.Own().Place({{-14, 0, 0}, FromEuler(0, 0, 0)});
+    game.Own().Place(Pose{{-14, 0, 0}}); // beside the rival
     game.Advance(2);
     EXPECT_FALSE(game.IsShown("RoziRurizUI/Nearest"));
 }
@@ -259,10 +264,11 @@ TEST(RoziRurizMatch, TheScreenPointsToABallThatComesFromOutsideThePicture)
     ArenaTest game{{.Assets = OnlyLevel(R"("RS", "OO", "OO", "OO", "OO", "OO", "OO")")}};
     game.CalmRivals();
     game.Advance(1);
-    for (const float beside : {0.0f, 4.0f})
+    constexpr float BelowThePicture = 22.5f; // from the player
+    for (const float beside : {0.0f, 4.0f})  // how far from the player the ball will pass
     {
-        const Vector3 place = WithY(game.Own().GetNode().Position() - Axis::Forward * 22.5f, 0) - Axis::Right * beside;
-        const Ref<RoziRurizerBall> ball = game.LayBall(place, 2, game.Rivals().front());
+        const Vector3 place = game.Own().GetNode().Position() - Axis::Forward * BelowThePicture - Axis::Right * beside;
+        const Ref<RoziRurizerBall> ball = game.LayBall(WithY(place, 0), 2, game.Rivals().front());
         ball->Launch();
         game.Advance(0.1);
         EXPECT_EQ(game.IsShown("RoziRurizUI/_ball"), beside == 0);
@@ -273,7 +279,7 @@ TEST(RoziRurizMatch, TheScreenPointsToABallThatComesFromOutsideThePicture)
 
 TEST(RoziRurizMatch, TheLastArenaIsFollowedByTheFirstOfTheNextTour)
 {
-    ArenaTest game{{.Files = {{"roziruriz.json", R"({"Attempt": 15})"}}}};
+    ArenaTest game{{.Files = AfterMatches(15)}};
     game.Quit();
     game.LeaveResults();
     game.AwaitShown(Roller::StartButton);
@@ -286,14 +292,14 @@ TEST(RoziRurizMatch, WhoeverStandsStillHardlyEverWins)
     int wins = 0;
     for (unsigned seed = 0; seed < Matches; ++seed)
     {
-        ArenaTest game{{.Engine = {.Seed = seed}, .Files = {{"roziruriz.json", R"({"Attempt": 1})"}}}};
+        ArenaTest game{{.Engine = {.Seed = seed}, .Files = AfterMatches(1)}};
         game.Await([] { return Roller::Arena().MatchOver(); }, "the match is decided", 150);
         wins += Roller::Own().Ranking == 1 ? 1 : 0;
     }
     EXPECT_LE(wins, 1);
 }
 
-TEST(RoziRurizNewcomer, StaysInTheFirstMatchForAWhileAndOftenWinsIt)
+TEST(RoziRurizNewcomer, StaysInTheFirstMatchForAWhileAndOftenComesFirstOrSecond)
 {
     constexpr unsigned Matches = 12;
     unsigned firstOrSecond = 0;
@@ -319,8 +325,9 @@ TEST(RoziRurizEndurance, EveryMatchEndsGivesEachRankOnceAndLeavesNothingBehind)
     {
         SCOPED_TRACE(game.LevelName());
         const std::size_t fighters = game.Rivals().size() + 1;
-        const Collider& firmIce = *game.Arena().CurrentLevel()->GetNearestCollider({0, 0, -1});
-        game.Own().Place({firmIce.GetNode().Position(), FromEuler(0, 0, 0)});
+        // The floe in the middle, or in front of a hole or lava there. It sinks late or never.
+        const Collider& innerFloe = *game.Arena().CurrentLevel()->GetNearestCollider({0, 0, -1});
+        game.Own().Place(Pose{innerFloe.GetNode().Position()});
         game.Await([] { return Roller::Arena().MatchOver() && Roller::Rivals().size() <= 1; }, "one fighter is left",
                    400);
         std::set<std::string> names;

@@ -8,7 +8,8 @@ namespace Corvalenta::RoziRuriz
 {
 TEST(RoziRurizFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("RoziRuriz", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("RoziRuriz", seconds), "");
 }
 
 TEST(RoziRurizStandstill, NothingHappensBelowTheListOfGames)

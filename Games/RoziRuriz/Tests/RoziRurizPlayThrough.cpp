@@ -60,8 +60,9 @@ PLAY_THROUGH("RoziRuriz")
     Master(roller, "Hot Crossing",
            [&]
            {
-               const bool isBurnt = !roller.RideWalkway(0);
-               const bool hasCrossed = roller.RideWalkway(2);
+               constexpr float NoBall = 0, BigBall = 2;
+               const bool isBurnt = !roller.RideWalkway(NoBall);
+               const bool hasCrossed = roller.RideWalkway(BigBall);
                roller.Fight();
                return isBurnt && hasCrossed;
            });

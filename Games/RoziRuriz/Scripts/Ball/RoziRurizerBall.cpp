@@ -26,7 +26,7 @@ constexpr float FaintestSize = 12;
 constexpr float LeastOpacity = 0.45f;
 constexpr float ShareBeforePlayer = 0.35f; // of these sizes, for a ball that lies between the player and the viewer
 constexpr float FadeSeconds = 0.4f;
-constexpr float LargestSpraySize = 4;
+constexpr float LargestSpraySize = 4; // the sprays grow with the ball, but only up to this size
 constexpr Color GiantOutlineColor{1, 0.82f, 0.12f};
 constexpr Color GiantColor{0.45f, 0.9f, 1};
 }
@@ -98,6 +98,7 @@ void RoziRurizerBall::UpdateOpacity()
 {
     const Camera* camera = Camera::Main();
     const bool isInPlayersHands = _owner && !_owner->IsNPC() && _owner->MyBall() == this;
+    // 1 for a ball between the player and the viewer, 0 for one beside the player or beyond him.
     const float hiding =
         isInPlayersHands && camera
             ? std::max(0.0f, -glm::dot(GetNode().Forward(), Normalized(WithY(camera->GetNode().Forward(), 0))))

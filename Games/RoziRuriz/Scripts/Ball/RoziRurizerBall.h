@@ -23,6 +23,7 @@ public:
     void Setup(RoziRurizCharacter& owner, Node& field);
     // Null if the fighter has been destroyed.
     RoziRurizCharacter* Owner() const;
+    // The diameter, as a multiple of a new ball's.
     float Size() const { return _size; }
     // A giant throws everybody far away. The player's giant turns to shining ice.
     bool IsGiant() const { return _size >= GiantSize; }
@@ -36,7 +37,7 @@ public:
     void EmitMeltParticles(bool emit);
     // Lets the ball roll, and returns true. A ball that is too small disappears instead, and false is returned.
     bool Launch();
-    // Does nothing while the owner rides over lava on the ball.
+    // Does nothing while the owner is on a lava walkway.
     void Break();
 
 private:
@@ -47,28 +48,28 @@ private:
     Task<> Roll();
     void DisableParticles();
 
-    float _growSpeed = 1;
-    float _meltSpeed = 1;
-    float _boostedGrowSpeed = 3;
+    float _growSpeed = 1;        // size per second
+    float _meltSpeed = 1;        // size per second
+    float _boostedGrowSpeed = 3; // size per second
     float _sizeImpactMultiplier = 1;
     float _minLaunchSize = 1.1f;
     float _launchedRollSpeed = 5;
-    float _ballLifetimeAfterLaunch = 5;
+    float _ballLifetimeAfterLaunch = 5; // seconds
     Ref<Node> _modelParent;
     // The only part that turns, because the ball's node must keep its forward axis to roll straight ahead.
     Ref<Node> _model;
     Ref<Body> _rigidbody;
     Template<ParticleEmitter> _breakEffect;
-    Ref<ParticleEmitter> _snowEraseParticles;
-    Ref<ParticleEmitter> _trailParticles;
-    Ref<Node> _standingPoint;
+    Ref<ParticleEmitter> _snowEraseParticles; // the track in the snow
+    Ref<ParticleEmitter> _trailParticles;     // snow that sprays from under the ball
+    Ref<Node> _standingPoint;                 // where the fighter stands while he rides over lava
     Ref<ParticleEmitter> _meltParticles;
 
     Ref<RoziRurizCharacter> _owner;
     Ref<Node> _field;
     Vector3 _lastPlace{0};
     Color _rivalsOutline = Color::White;
-    float _outline = 0;   // outline of the model while it is opaque
+    float _outline = 0;   // width of the outline while the ball is opaque
     float _faintness = 0; // 0 for an opaque ball, 1 for the most transparent one
     float _size = 1;
     bool _dead = false;

@@ -20,9 +20,9 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float UnderPlatformHeight = -0.2f;
-constexpr float DeepestStep = 1;    // below the ice; what a fighter falls onto further down has long been gone
-constexpr float LongestFall = 3.5f; // seconds
-constexpr float SecondsPerCrunch = 0.22f;
+constexpr float DeepestStep = 1;          // below the ice; what a fighter falls onto further down has long been gone
+constexpr float LongestFall = 3.5f;       // seconds
+constexpr float SecondsPerCrunch = 0.22f; // the sound of snow under a ball that is pushed
 constexpr float SizeWorthLaunching = 1.7f;
 constexpr float SizeForLava = 1.7f; // of a ball that does not melt before the other side
 constexpr float GiantEffectScale = 2;
@@ -121,7 +121,7 @@ void RoziRurizCharacter::CheckUnderPlatformTime()
     _underPlatformTime = GetNode().Position().y <= UnderPlatformHeight ? _underPlatformTime + DeltaTime() : 0;
     if (_underPlatformTime > 1)
     {
-        _underPlatformTime = -1;
+        _underPlatformTime = -1; // so that he has drowned before the time is up again
         Sink(BeginAction()).Forget();
     }
 }
@@ -145,7 +145,7 @@ void RoziRurizCharacter::CheckFlightMoveInput()
         return;
     }
     TurnTo(stick);
-    // Converted so that steering has the same effect at every frame rate.
+    // The influence is meant for 1/60 s. Converted so that steering has the same effect at every frame rate.
     const float share = 1 - std::pow(1 - std::clamp(_inflightSteeringInfluence, 0.0f, 1.0f), DeltaTime() * 60);
     const Vector3 velocity = _rigidbody->Velocity();
     _rigidbody->SetVelocity(WithY(Lerp(velocity, GetNode().Forward() * _moveSpeed, share), velocity.y));
@@ -169,7 +169,7 @@ void RoziRurizCharacter::SetMoving(bool moving)
     {
         if (_myBall->Launch())
         {
-            _engine->PlaySound(_launchSound, 1, _isNPC ? 0.3f : 1);
+            _engine->PlaySound(_launchSound, 1, _isNPC ? 0.3f : 1); // at its own pitch, and quieter for rivals
         }
         _myBall = nullptr;
     }
@@ -198,6 +198,7 @@ void RoziRurizCharacter::GrowBall()
     if (!_isNPC && _secondsToCrunch <= 0)
     {
         _secondsToCrunch = SecondsPerCrunch;
+        // Quiet, and deeper for a bigger ball.
         _engine->PlaySound(_crunchSound, 0.6f + 0.7f / _myBall->Size(), 0.4f);
         if (_myBall->Size() > SizeWorthLaunching)
         {
@@ -302,7 +303,7 @@ Task<> RoziRurizCharacter::Flight(Vector3 forcePoint, float forceMultiplier, Can
     const float force = std::clamp(forceMultiplier * _ballImpactFlyForce, 0.0f, _maxBallImpactFlyForce);
     _rigidbody->AddForce(WithY(away, _ballImpactUpwardFlyForce) * force);
     _flyEffect->Play();
-    co_await Delay(0.5);
+    co_await Delay(0.5); // at first he is still close above the ground that he leaves
     for (float time = 0; time < LongestFall && !_dead && !IsOverGround(); time += DeltaTime())
     {
         co_await NextFrame();

@@ -25,9 +25,9 @@ enum class Fall
     GaveUp,
 };
 
-// A fighter. The player's fighter exists as long as the scene, rivals only as long as their level. While a fighter
-// walks, it pushes a snowball. A flight, a ride over lava, sinking and the jump back are called actions: each new
-// action ends the previous one.
+// A fighter. The player's fighter exists as long as the scene, a rival until he is out or his level ends. While a
+// fighter walks, it pushes a snowball. A flight, a ride over lava, sinking and the jump back are called actions: each
+// new action ends the previous one.
 class RoziRurizCharacter final : public Component
 {
 public:
@@ -46,10 +46,12 @@ public:
     // Walks in the direction of `stick`, relative to the camera. The length of `stick` is at most 1; zero stops the
     // fighter.
     void Steer(Vector2 stick, float speed);
+    // Called by the fighter's ball when it breaks.
     void LostBall();
+    // Stops the fighter for the rest of the match, without removing him from it. Nothing in the game calls this.
     void StopCharacter();
     void ResetAnimation() { _characterVisual->ResetAnimation(); }
-    // Throws the fighter away from a point in the world.
+    // Throws the fighter away from a point in the world, like a ball of the size `forceMultiplier`.
     void Fly(Vector3 forcePoint, float forceMultiplier);
     // The fighter has fallen into the water and is out of the match, except for a rival that jumps back (`ComesBack`).
     void Drown();
@@ -61,22 +63,24 @@ public:
     RoziRurizerBall* MyBall() const { return _myBall.Get(); }
     bool IsNPC() const { return _isNPC; }
     const std::string& Name() const { return _name; }
+    // Whether the fighter is on a lava walkway, with or without a ball.
     bool OnRoad() const { return _onRoad; }
     bool IsFlying() const { return _flying; }
     bool IsOut() const { return _dead; }
     Fall LastFall() const { return _lastFall; }
-    // The name of the fighter whose ball has hit this one last. That fighter may be out of the match by now.
+    // The name of the fighter whose ball has hit this one last, or "Somebody" if that fighter had gone by then.
     const std::string& HitBy() const { return _hitBy; }
     // Null if the fighter wears none.
     const Node* Hat() const;
     // The stars on the scoreboard: one for each kill, and those for the rank unless the fighter gave up.
     int Stars() const;
 
-    int Ranking = 0; // rank in the match: the number of fighters that were left when this one was defeated
+    int Ranking = 0; // rank in the match: how many fighters, this one included, were left when it was defeated
     int Kills = 0;
     Application::AvatarId Avatar;
 
 private:
+    // Notes whether the fighter's floe sinks. Pulls him into the water once he has been below the ice for a second.
     void CheckUnderPlatformTime();
     void CheckFlightMoveInput();
     void TurnTo(Vector2 stick);
@@ -115,12 +119,12 @@ private:
     float _baseMoveSpeed = 5;
     float _boostedMoveSpeed = 10;
     float _inflightSteeringInfluence = 0.1f; // share of the velocity that steering changes in 1/60 s
-    float _npcBallMinLaunchSize = 1.2f;
-    float _ballImpactFlyForce = 50000;
+    float _npcBallMinLaunchSize = 1.2f;      // above it, a rival launches his ball if somebody is before him
+    float _ballImpactFlyForce = 50000;       // of a ball of size 1
     float _maxBallImpactFlyForce = 60000;
-    float _ballImpactUpwardFlyForce = 0.5f;
-    float _npcReviveChance = 1;
-    float _npcMaxBallSize = 3;
+    float _ballImpactUpwardFlyForce = 0.5f; // as a share of the force to the side
+    float _npcReviveChance = 1;             // that a rival jumps back onto the ice
+    float _npcMaxBallSize = 3;              // above it, a rival launches his ball in any case
     LayerMask _characterLayer = 0;
     LayerMask _groundLayer = 0;
     Ref<Node> _ballParent;
@@ -130,7 +134,7 @@ private:
     Template<Node> _impactEffect;
     Template<Node> _splashEffect;
     Template<Node> _cheerEffect;
-    float _waterLevel = -3.4f;
+    float _waterLevel = -3.4f; // height at which a fighter drowns
     Ref<RoziRurizPlayerCharacterVisual> _characterVisual;
     Ref<Node> _speedBoostEffect;
     Ref<ParticleEmitter> _flyEffect;
@@ -142,8 +146,8 @@ private:
     Asset<AudioClip> _splashSound;
     Asset<AudioClip> _burnSound;
 
-    Ref<RoziRurizCharacter> _hittingCharacter;
-    Ref<RoziRurizerEngine> _engine; // empty before the first match
+    Ref<RoziRurizCharacter> _hittingCharacter; // whose ball has hit this fighter last
+    Ref<RoziRurizerEngine> _engine;            // empty before the first match
     Ref<RoziRurizerBall> _myBall;
     bool _moving = false;
     bool _flying = false;
@@ -156,8 +160,8 @@ private:
     Pose _startPose;
     float _moveSpeed = 0;
     std::string _name;
-    float _underPlatformTime = 0;
-    float _boostTime = 0;
+    float _underPlatformTime = 0; // seconds
+    float _boostTime = 0;         // seconds that are left
     float _secondsToCrunch = 0;
     CancellationSource _action;
     CancellationSource _walk;

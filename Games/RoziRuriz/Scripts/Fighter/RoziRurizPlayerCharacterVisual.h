@@ -11,7 +11,7 @@ class RoziRurizPlayerCharacterVisual final : public Shared::AnimatedAvatarVisual
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The next five methods do nothing until there is an avatar.
+    // Until there is an avatar, the first two methods only remember their flag for it, and the others do nothing.
     void SetMovingAnimation(bool isMoving) { SetFlag("moving", isMoving); }
     void SetPushingAnimation(bool isPushing) { SetFlag("Pushing", isPushing); }
     void TakeDamageAnimation() { Trigger("Take Damage"); }

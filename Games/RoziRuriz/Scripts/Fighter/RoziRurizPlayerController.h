@@ -6,7 +6,7 @@
 namespace Corvalenta::RoziRuriz
 {
 // Steers the fighter on its node by the joystick of the older toolkit, always at full speed. For scenes without the
-// shell.
+// shell. No scene uses it yet.
 class RoziRurizPlayerController final : public Component
 {
 public:

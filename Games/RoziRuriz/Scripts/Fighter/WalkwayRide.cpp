@@ -10,6 +10,7 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float SmallestCarryingBall = 0.5f;
+// Distances from the far end: where the ride stops, and where its goal counts as reached.
 constexpr float StopDistance = 0.4f;
 constexpr float ReachedDistance = 0.5f;
 
@@ -36,6 +37,7 @@ Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationTok
     _characterVisual->SetPushingAnimation(false);
     StandOnBall();
     _turn = RotateTo(*this, ToEuler(nearEnd.Rotation), 0.3);
+    // The fighter's node comes down onto the lava itself, even if his model stands on a ball.
     co_await Jump(nearEnd.Position + (ForwardOf(nearEnd) - Axis::Up) * 0.5f, 2, 0.4, ct);
 
     const bool hadBall = MyBall() != nullptr;
@@ -70,7 +72,7 @@ Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationTok
 Task<bool> RoziRurizCharacter::RollAcross(Pose farEnd, CancellationToken ct)
 {
     _myBall->EmitMeltParticles(true);
-    float goalDistance = 10;
+    float goalDistance = 10; // more than any walkway's length, until it is measured
     while (_myBall && _myBall->Size() > SmallestCarryingBall && goalDistance > StopDistance)
     {
         const Vector3 fromGoal = WithY(GetNode().Position(), 0) - farEnd.Position;

@@ -16,11 +16,12 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float FloeSize = 4;
-constexpr float WalkwayGap = 6.8f; // the length of a walkway, which is 6, and room for a fighter at each end
+constexpr float WalkwayGap = 6.8f; // between two floes that a walkway connects: its length
 constexpr float SunkHeight = -6;
 constexpr double SinkSeconds = 6;
 
-constexpr float TallestStep = 1; // a bank, and the head start that a sinking floe has on whoever falls after it
+// The most that somebody is above the floe that sinks with him: he stands on its bank, or falls after it.
+constexpr float TallestStep = 1;
 
 // Physics layers. The templates use the same numbers.
 constexpr int BallLayer = 10;
@@ -270,9 +271,11 @@ std::vector<Collider*> RoziRurizLevel::GetCollidersInRange(Vector3 position) con
 
 Vector3 RoziRurizLevel::GetNearestGroundPoint(Vector3 position) const
 {
+    constexpr float ShareOfWayToMiddle = 0.2f; // not right at the edge
     const Collider* nearest = GetNearestCollider(position);
-    return nearest ? Lerp(nearest->WorldBounds().ClosestPoint(position), nearest->GetNode().Position(), 0.2f)
-                   : position;
+    return nearest
+               ? Lerp(nearest->WorldBounds().ClosestPoint(position), nearest->GetNode().Position(), ShareOfWayToMiddle)
+               : position;
 }
 
 Vector3 RoziRurizLevel::GetRandomGroundPointInRange(Vector3 position) const
@@ -295,6 +298,7 @@ Vector3 RoziRurizLevel::GetRandomPointOnNearestCollider(Vector3 position) const
 Vector3 RoziRurizLevel::GetRandomPointFromCollider(const Collider& collider) const
 {
     const ColliderShape shape = collider.GetShape();
+    // All floes of the game are boxes, so they never come in here.
     if (const auto* surface = std::get_if<MeshShape>(&shape); surface && surface->Mesh)
     {
         return collider.GetNode().ToWorldPoint(surface->Mesh->RandomPoint([] { return GetRandom().Unit(); }));

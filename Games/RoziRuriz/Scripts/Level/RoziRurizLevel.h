@@ -9,8 +9,8 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// The floes of one match, with everything on them. The floes sink one after the other. A floe that has been chosen to
-// sink no longer counts as ground.
+// The floes of one match, with everything on them. All but the permanent ones sink, one after the other. A floe that
+// has been chosen to sink no longer counts as ground.
 class RoziRurizLevel final : public Component
 {
 public:
@@ -24,9 +24,11 @@ public:
     bool HasLava() const { return GetNode().GetBelow<LavaWalkway>(Search::Active) != nullptr; }
     // A random spawn point, or the origin if there is none.
     Vector3 GetRandomSpawnPoint() const;
-    // `GetNearestCollider` and `GroundCollider` return null if no ground is left.
+    // `GetNearestCollider` returns the nearest floe that counts as ground, and `GroundCollider` any such floe at
+    // random. Both return null if none is left.
     Collider* GetNearestCollider(Vector3 position) const;
     Collider* GroundCollider() const;
+    // The floes that count as ground and are near enough to `position` for a rival to walk there.
     std::vector<Collider*> GetCollidersInRange(Vector3 position) const;
 
     // Whether a fighter at this place is on a sinking floe, or falls after it.
@@ -43,7 +45,7 @@ public:
 
 private:
     void BuildCell(char sign, Vector3 place);
-    // Gives each side at the sea a rim: a bank or a brink, or a gate where a walkway begins.
+    // Gives each side at the sea a rim: a bank or a brink, or a gate in the banks where a walkway begins.
     void BuildRims(RoziRurizLevelPiece& piece) const;
     Node& BuildRim(RoziRurizLevelPiece& piece, float yaw) const;
     // The ice that stays beside a sinking floe becomes the new shore. A walkway that leads to the floe sinks too.
@@ -63,17 +65,17 @@ private:
     Template<Node> _gate;  // a bank that is open for a walkway
     Template<Node> _walkway;
     Template<Node> _onlookers;
-    float _warningTime = 2;
+    float _warningTime = 2; // seconds for which a floe blinks before it sinks
 
     Template<Node> _rival;
-    float _levelPieceDropInterval = 5;
+    float _levelPieceDropInterval = 5; // seconds
     bool _dropInRandomOrder = false;
     bool _hasBanks = false;
     float _npcTravelRange = 8;
     std::vector<Ref<RoziRurizLevelPiece>> _permanentLevelPieces;
-    std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces; // floes that will sink, the last one first
-    std::vector<Ref<RoziRurizLevelPiece>> _remainingLevelPieces;
-    std::vector<Ref<RoziRurizLevelPiece>> _standingLevelPieces; // including those that blink
+    std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces;  // floes that will sink, from the middle outwards
+    std::vector<Ref<RoziRurizLevelPiece>> _remainingLevelPieces; // what counts as ground
+    std::vector<Ref<RoziRurizLevelPiece>> _standingLevelPieces;  // including those that blink
     std::vector<Ref<RoziRurizLevelPiece>> _sinkingLevelPieces;
     std::vector<Vector3> _spawnPoints;
 };

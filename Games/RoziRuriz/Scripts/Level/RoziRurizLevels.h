@@ -25,7 +25,7 @@ struct LevelLayout
     std::vector<std::string> Rows;
     float DropInterval = 5;         // seconds after which the next floe is chosen to sink
     bool DropInRandomOrder = false; // if false, floes sink from the border to the middle
-    float TravelRange = 8;          // how far from a rival the middle of a floe may be for him to walk there
+    float TravelRange = 8;          // a rival walks to floes whose middle is this near, or else to the nearest
     Template<LevelSetting> Setting; // if missing, the scene keeps its own light and scenery
     int Strength = 0;               // of the rivals in the first round: an index in `RoziRurizLevels::Rivals`
     // Whether low walls of snow stand at the sea, also where a floe begins to sink. They hold who walks or is hit by a
@@ -43,8 +43,8 @@ struct RoziRurizLevels : ICheckedAsset
     std::vector<std::string> OpponentNames;
     std::vector<Template<Node>> Rivals; // the weakest first
 
-    // Whenever all levels have been played, the next round begins, in which the rivals are a step stronger. `round` is
-    // 1 for the first.
+    // Whenever all levels have been played, the next round begins, in which the rivals are a step stronger, up to the
+    // strongest. `round` is 1 for the first.
     const Template<Node>& RivalIn(const LevelLayout& level, int round) const;
 
     void Fields(FieldVisitor& visit);

@@ -22,6 +22,7 @@ class IRoziRurizerEngine
 {
 public:
     virtual void StartGame() = 0;
+    // Spends a token on a boost, of which there is only one kind. A player without tokens is offered some.
     virtual void BoostAPressed() = 0;
     // Only the first call after each match has an effect.
     virtual void ContinueFromResultScreen() = 0;

@@ -61,7 +61,7 @@ void MatchNews::Report(const std::string& news) const
 {
     if (_clock.Now() >= _hintEnd)
     {
-        _ui.SendQuery(AddNotifier{news, false});
+        _ui.SendQuery(AddNotifier{.Text = news, .KillMessage = false});
     }
 }
 
@@ -73,11 +73,11 @@ void MatchNews::ExplainLaunch()
     }
 }
 
-void MatchNews::ExplainLava(bool hasBall)
+void MatchNews::ExplainLava(bool wasBallTooSmall)
 {
     if (_clock.Now() >= _hintEnd)
     {
-        ShowHint(hasBall ? "Too small! Roll a bigger ball" : "Cross lava on a big snowball!", LavaHintSeconds);
+        ShowHint(wasBallTooSmall ? "Too small! Roll a bigger ball" : "Cross lava on a big snowball!", LavaHintSeconds);
     }
 }
 
@@ -107,8 +107,10 @@ ShowGameOverUI TellResult(const RoziRurizCharacter& player, bool isWon, const st
 {
     if (isWon)
     {
-        return {true, isFinale ? "Grand champion!" : "Last one standing!", WonMatch(arena, player.Kills)};
+        return {.WonGame = true,
+                .Title = isFinale ? "Grand champion!" : "Last one standing!",
+                .Outcome = WonMatch(arena, player.Kills)};
     }
-    return {false, LossTitle(player), ReasonOfLoss(player)};
+    return {.WonGame = false, .Title = LossTitle(player), .Outcome = ReasonOfLoss(player)};
 }
 }

@@ -26,12 +26,13 @@ public:
     {
     }
 
-    // Shows what happened to a rival, unless that would hide a hint.
+    // Shows what happened to a rival, but not while a hint is visible.
     void Report(const std::string& news) const;
     // Tells the player how to launch his ball, but only once and in his first match.
     void ExplainLaunch();
-    // `hasBall` tells whether the player tried to cross with a ball.
-    void ExplainLava(bool hasBall);
+    // Tells the player how to cross lava, unless a hint is visible. With `wasBallTooSmall`, he has just tried it on a
+    // ball.
+    void ExplainLava(bool wasBallTooSmall = false);
     // The player's ball is now big enough to cross lava on it. Tells it once in each match.
     void PraiseCarryingBall();
     // The player's ball is now a giant. Tells it once, in his first match.

@@ -20,7 +20,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RoziRuriz
 {
-// The services of the shell that the scene uses.
+// The services that the scene uses.
 struct MatchServices
 {
     Application::IUIController& UI;

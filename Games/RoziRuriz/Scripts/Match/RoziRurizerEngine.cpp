@@ -50,7 +50,7 @@ void RoziRurizerEngine::Setup(const MatchServices& services)
     _starSourceRegistration = services.TweenedIcons.RegisterSource(STARSOURCE_KEY, *_starsTweenedIconsSource);
     _water->SetActive(true);
     ShowNextSetting();
-    ShowView(false);
+    ShowField(false);
 }
 
 void RoziRurizerEngine::OnUpdate()
@@ -78,14 +78,14 @@ void RoziRurizerEngine::StartGame()
     const Vector3 spawnPoint = _currentLevel->GetRandomSpawnPoint();
     _playerCharacter->Place({spawnPoint, LookRotation(-spawnPoint)});
     _playCamera->Snap();
-    ShowView(true);
+    ShowField(true);
     PlaySound(_startSound);
-    _services->UI.SendQuery(SwitchToGameplayUI{true});
+    _services->UI.SendQuery(SwitchToGameplayUI{.IsGameplayUI = true});
     UpdateUI();
     _services->UI.SendQuery(SetupScoreBoard{_opponentCount + 1});
     if (_currentLevel->HasLava())
     {
-        _news->ExplainLava(false);
+        _news->ExplainLava();
     }
 }
 
@@ -181,10 +181,10 @@ void RoziRurizerEngine::SetUpFighters()
     _playerCharacter->Setup("You", *this);
 }
 
-void RoziRurizerEngine::ShowView(bool isPlayView)
+void RoziRurizerEngine::ShowField(bool isShown)
 {
-    _menuCamera->SetPriority(isPlayView ? 0 : ShownCameraPriority);
-    _playCamera->SetPriority(isPlayView ? ShownCameraPriority : 0);
+    _menuCamera->SetPriority(isShown ? 0 : ShownCameraPriority);
+    _playCamera->SetPriority(isShown ? ShownCameraPriority : 0);
 }
 
 void RoziRurizerEngine::UpdateUI() const
@@ -207,11 +207,13 @@ void RoziRurizerEngine::RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizC
     }
     else
     {
-        GameOver(false);
+        constexpr bool wonGame = false;
+        GameOver(wonGame);
     }
     if (_opponentCount == 0)
     {
-        GameOver(true);
+        constexpr bool wonGame = true;
+        GameOver(wonGame);
     }
 
     _playerCharacter->Avatar = _services->Avatars.CurrentAvatar().Get();
@@ -240,8 +242,8 @@ void RoziRurizerEngine::RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizC
 void RoziRurizerEngine::RewardDefeat(const RoziRurizCharacter& defeated)
 {
     GiveStars(1, "bf_opponent_defeat");
-    _services->UI.SendQuery(AddNotifier{"You defeated " + defeated.Name(), true});
-    _services->Missions.AdvanceMission(OPPONENT_DEFEATED_MISSION_ID, MissionProgress{1}, true);
+    _services->UI.SendQuery(AddNotifier{.Text = "You defeated " + defeated.Name(), .KillMessage = true});
+    _services->Missions.AdvanceMission(OPPONENT_DEFEATED_MISSION_ID, MissionProgress{1}, SaveNow);
 }
 
 void RoziRurizerEngine::AddToScoreBoard(RoziRurizCharacter& character) const
@@ -251,7 +253,7 @@ void RoziRurizerEngine::AddToScoreBoard(RoziRurizCharacter& character) const
 
 void RoziRurizerEngine::ShowHitMessage(const RoziRurizCharacter& character) const
 {
-    _services->UI.SendQuery(AddNotifier{"You hit " + character.Name(), false});
+    _services->UI.SendQuery(AddNotifier{.Text = "You hit " + character.Name(), .KillMessage = false});
 }
 
 void RoziRurizerEngine::GameOver(bool wonGame)
@@ -287,10 +289,10 @@ Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
 // Saves the rewards before the scoreboard shows them, because the player may leave the game then.
 void RoziRurizerEngine::BookMatch(bool isWon)
 {
-    _services->SaveState.ModifyState(IncreaseRoziRurizLevelCommand{0});
+    _services->SaveState.ModifyState(IncreaseRoziRurizLevelCommand{});
     if (isWon)
     {
-        _services->Missions.AdvanceMission(MATCH_WON_MISSION_ID, MissionProgress{1}, true);
+        _services->Missions.AdvanceMission(MATCH_WON_MISSION_ID, MissionProgress{1}, SaveNow);
     }
     if (isWon || _playerCharacter->LastFall() != Fall::GaveUp)
     {
@@ -318,9 +320,9 @@ void RoziRurizerEngine::ContinueFromResultScreen()
     {
         return;
     }
-    ShowView(false);
+    ShowField(false);
     _playerCharacter->Place(_playerCharacterMenuSlot->WorldPose());
-    _services->UI.SendQuery(SwitchToGameplayUI{false});
+    _services->UI.SendQuery(SwitchToGameplayUI{.IsGameplayUI = false});
     _focusMode.Set(false);
     _remainingCharacters.clear();
     Destroy(_currentLevel->GetNode());
@@ -379,7 +381,8 @@ void RoziRurizerEngine::GiveStars(int amount, const char* source)
 
 Task<> RoziRurizerEngine::UseBoostToken()
 {
-    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "bf_boost_a", false, &BOOSTSOURCE_KEY_A,
+    constexpr bool isForcedUsage = false;
+    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "bf_boost_a", isForcedUsage, &BOOSTSOURCE_KEY_A,
                                                      DestructionToken()))
     {
         _playerCharacter->AddBoostTime();
@@ -433,7 +436,8 @@ Template<Node> RoziRurizerEngine::GetIconById(const AvatarId& id) const
 
 void RoziRurizerEngine::PlaySound(const Asset<AudioClip>& clip, float pitch, float volume) const
 {
-    // Quiet sounds are frequent. They use another source, so that they never interrupt a loud one.
+    // Quiet sounds are frequent. They use another source, because on the same one a loud sound right after them would
+    // be left out.
     _services->Sounds.Play(clip, pitch, volume,
                            volume < 1 ? ISoundsController::Source::FX2 : ISoundsController::Source::FX1);
 }

@@ -44,7 +44,7 @@ public:
     std::vector<const RoziRurizCharacter*> RivalsByDistance() const override;
     const RoziRurizerBall* ThreateningBall() const override;
 
-    // The rival that is nearest to the player, or null while there are more than a few, and if none is left.
+    // The rival that is nearest to the player, or null while more than `MostLastRivals` are left, and if none is.
     const RoziRurizCharacter* LastRival() const;
 
     // True once the match has been decided. The remaining rivals continue to fight behind the scoreboard.
@@ -73,10 +73,12 @@ private:
     void ShowNextSetting();
     void PlaceLevel();
     void SetUpFighters();
-    void ShowView(bool isPlayView);
+    // Shows the field, or the menu's view instead.
+    void ShowField(bool isShown);
     void UpdateUI() const;
     void RewardDefeat(const RoziRurizCharacter& defeated);
     void AddToScoreBoard(RoziRurizCharacter& character) const;
+    // Returns all of `avatarIds` if the match has each of them.
     std::vector<Application::AvatarId>
     WithoutThoseInTheMatch(const std::vector<Application::AvatarId>& avatarIds) const;
     // Empty if the avatar's icon has not been loaded.
@@ -117,7 +119,7 @@ private:
     std::vector<Ref<RoziRurizCharacter>> _remainingCharacters;
     std::vector<Application::AvatarIcon> _characterSprites;
     bool _matchOver = false;
-    bool _gameOver = false;
+    bool _gameOver = false;         // the player has left the result
     std::optional<MatchNews> _news; // of the running or last match
 };
 }

@@ -7,8 +7,9 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// Messages that `RoziRurizerEngine` sends to the game's screen. The engine waits only for `ShowGameOverUI`.
 class RoziRurizCharacter;
+
+// Messages from the match to the game's screen. Only `ShowGameOverUI` takes time.
 
 struct UpdateOpponentCount
 {
@@ -41,10 +42,10 @@ struct AddNameTag
 struct AddNotifier
 {
     std::string Text;
-    bool KillMessage;
+    bool KillMessage; // the player has defeated somebody
 };
 
-// Shows a message that helps the player, larger than the others and apart from them.
+// Shows a message that helps the player. It is not replaced by the messages of `AddNotifier`.
 struct AddHint
 {
     std::string Text;

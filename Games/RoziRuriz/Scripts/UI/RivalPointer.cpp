@@ -5,7 +5,6 @@
 #include "Engine/Window/Screen.h"
 #include "Games/RoziRuriz/Scripts/Ball/RoziRurizerBall.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
-#include "Games/RoziRuriz/Scripts/Match/IRoziRurizerEngine.h"
 
 #include <algorithm>
 

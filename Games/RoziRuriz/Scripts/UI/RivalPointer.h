@@ -4,13 +4,12 @@
 #include "Engine/Scene/ComponentType.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
+#include "Games/RoziRuriz/Scripts/Match/IRoziRurizerEngine.h"
 
 #include <vector>
 
 namespace Corvalenta::RoziRuriz
 {
-class IRoziRurizerEngine;
-
 // Points to something in the world that is out of the picture.
 class PointerMarker final : public Component
 {

@@ -78,7 +78,7 @@ private:
     Ref<Text> _opponentCountText;
     Ref<Button> _startButton;
     Ref<Button> _resultsContinueButton;
-    Ref<Button> _pauseButton;
+    Ref<Button> _pauseButton; // opens and closes `_pauseMenu`, while the match goes on
     Ref<Button> _quitButton;
     Ref<Node> _pauseMenu;
     Ref<Application::DefaultTweenedIconsUISource> _boostAIconSource;

@@ -30,7 +30,7 @@ void RoziRurizLeaderboardEntryVisualsUI::Setup(const RoziRurizCharacter& fighter
                                                const std::optional<std::string>& countryId, const Template<Node>& icon)
 {
     LogInfo("Avatar ID: {}", fighter.Avatar.Value.value_or(""));
-    // The row of rank 1 is set again if the winner falls into the water after the match.
+    // A row is set again if the winner falls into the water after the match, or the player's last ball brings a star.
     const bool isFilled = _playerInfoContainer->IsSelfActive();
     _waitingForResultsContainer->SetActive(false);
     _playerInfoContainer->SetActive(true);
