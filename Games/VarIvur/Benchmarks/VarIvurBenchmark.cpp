@@ -23,14 +23,15 @@ std::string SixteenAnimals()
                                animals.empty() ? "" : ",", kind, x, z,
                                isFighter ? R"("followPlayer": false, "wanderRadius": 0)" : "");
     };
+    constexpr bool fights = true;
     for (int i = 0; i < 4; ++i)
     {
         const float x = i % 2 == 0 ? -4 : 0.5f;
         const float z = i < 2 ? -7 : -3;
-        add(friends[i], x, z, true);
-        add(wild[i], x + 1.3f, z + 0.5f, true);
-        add(friends[i], static_cast<float>(i) - 1.5f, -13, false);
-        add(friends[i], static_cast<float>(i) - 1.5f, -15, false);
+        add(friends[i], x, z, fights);
+        add(wild[i], x + 1.3f, z + 0.5f, fights);
+        add(friends[i], static_cast<float>(i) - 1.5f, -13, !fights);
+        add(friends[i], static_cast<float>(i) - 1.5f, -15, !fights);
     }
     return R"({ "key": "VarIvur/Animals", "template": { "children": [ )" + animals + " ] } }";
 }
@@ -46,7 +47,7 @@ GAME_BENCHMARK(VarIvur)
     {
         GetPetEngine().AddHole({Vector3(i % 6 - 3, 0, i / 6 - 16)});
     }
-    // One of the eight may be thrown out of its fight.
+    // One of the eight fighters may be thrown out of its fight.
     player.Await([] { return FindAllInScenes<HealthBar>(Search::Active).size() >= 7; }, "they fight");
     player.Advance(2);
     bench.Measure([&] { player.Advance(10); });

@@ -20,7 +20,7 @@ using namespace Application;
 namespace
 {
 constexpr const char* PET_GAME_SCENE = "VarIvur/Main";
-constexpr Vector3 StartingPosition{0, 0, -14};
+constexpr Vector3 StartingPosition{0, 0, -14}; // the player's, among his pets
 
 // Logs missing engines once for the scene, because the animals themselves ignore that without a message.
 void ReportMissingEngines()
@@ -59,7 +59,8 @@ Task<> VarIvurController::Play(CancellationToken ct)
 {
     co_await LoadGameScene(ct);
     LogInfo("VarIvur!");
-    _joystick.ShowUI(true, ct);
+    constexpr bool shouldShowTutorial = true;
+    _joystick.ShowUI(shouldShowTutorial, ct);
     co_await _meta.OpenUniversalMetaUI(ct);
     // Opened last, so that the card covers the joystick until it is closed.
     _uiController.ShowUI(std::make_shared<VarIvurUIHandle>(_frameCount, *this), ct).Forget();

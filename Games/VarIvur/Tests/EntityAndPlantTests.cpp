@@ -10,6 +10,7 @@ namespace Corvalenta::VarIvur
 {
 namespace
 {
+// Both the fox and the stump are called "A", and have a health of 10. The stump can be hurt, but is no animal.
 constexpr const char* Fox = R"({ "name": "A", "base": "VarIvur/Fox", "position": [-12, 0, 10] })";
 constexpr const char* Stump = R"({ "name": "A", "Entity": {}, "position": [0, 0, -10] })";
 
@@ -38,19 +39,21 @@ TEST(VarIvurEntities, TheFirstHitOpensABarWhosePaleRestDrainsAndTheLastRemovesIt
     MeadowTest game{Stump};
     game.Advance(3);
     EXPECT_EQ(FindBar(), nullptr);
+
     Hit(2);
     ASSERT_NE(FindBar(), nullptr);
     EXPECT_FLOAT_EQ(Slider("_slider").GetFill(), 0.8f);
     EXPECT_EQ(Slider("_damageSlider").GetFill(), 1);
     game.Advance(0.5);
-    EXPECT_NEAR(Slider("_damageSlider").GetFill(), 0.9f, 0.01f);
+    EXPECT_NEAR(Slider("_damageSlider").GetFill(), 0.9f, 0.01f) << "half of the loss has drained";
     EXPECT_EQ(BarFlag("Open"), 1);
-    const Vector2 above = Camera::Main()->WorldToScreen(PlaceOf("A") + Vector3(0, 1.55f, 0));
+    const Vector3 barOffset{0, 1.55f, 0}; // that of the bar's template
+    const Vector2 above = Camera::Main()->WorldToScreen(PlaceOf("A") + barOffset);
     EXPECT_LT(glm::distance(FindBar()->Get<UIElement>()->ScreenRect().Center(), above), 2);
 
     Hit(9);
     Hit(2);
-    EXPECT_EQ(EntityOf("A").Health(), -1);
+    EXPECT_EQ(EntityOf("A").Health(), -1) << "the last hit came too late to count";
     EXPECT_EQ(Slider("_slider").GetFill(), 0);
     EXPECT_EQ(BarFlag("Open"), 0);
     game.Advance(1.1);
@@ -91,13 +94,16 @@ TEST(VarIvurEntities, TheLoserHopsTwoUnitsBackAndShrinks)
 TEST(VarIvurEntities, ABarPreviewsAnAttackAndMarksOnlyAStrongOne)
 {
     MeadowTest game{Stump};
-    EntityOf("A").CreateHealthBar(true);
+    constexpr bool updateBar = true;
+    EntityOf("A").CreateHealthBar(updateBar);
     EXPECT_EQ(Slider("_slider").GetFill(), 1);
-    FindBar()->PreviewDamage(3, 8, 10, true, false);
+    constexpr bool isStrong = true;
+    const auto preview = [](bool strong) { FindBar()->PreviewDamage(3, 8, 10, !strong, strong); };
+    preview(!isStrong);
     EXPECT_FLOAT_EQ(Slider("_slider").GetFill(), 0.5f);
     EXPECT_FLOAT_EQ(Slider("_damageSlider").GetFill(), 0.8f);
     EXPECT_EQ(BarFlag("Weak") + BarFlag("Strong"), 0);
-    FindBar()->PreviewDamage(3, 8, 10, false, true);
+    preview(isStrong);
     EXPECT_EQ(BarFlag("Strong"), 1);
     FindBar()->Unselect();
     EXPECT_EQ(BarFlag("Strong"), 0);
@@ -132,7 +138,7 @@ TEST(VarIvurPlants, GiveWayUntilThePlayerHasLeftAndASecondHasPassed)
     EXPECT_GT(Sway("P").z, 0.15f);
     EXPECT_GT(FindNode("P")->FindBelow("_model")->Up().z, 0.2f);
     game.Advance(0.8);
-    EXPECT_GT(PlaceOf("Character").z, -10);
+    EXPECT_GT(PlaceOf("Character").z, -10) << "he has left the poppy behind";
     EXPECT_FALSE(IsSolid());
     game.Advance(0.2);
     EXPECT_TRUE(IsSolid());
@@ -145,6 +151,7 @@ TEST(VarIvurPlants, GiveWayUntilThePlayerHasLeftAndASecondHasPassed)
 
 TEST(VarIvurPlants, SwayEachInItsOwnWayNearTheirRootsAndTouchNothingElse)
 {
+    // Both plants stand in one place, where the sheep begins, and reach into the ground.
     MeadowTest game{R"({ "base": "VarIvur/Sheep", "position": [5, 0, 5] })",
                     R"({ "name": "P", "base": "VarIvur/Poppy", "position": [5, -0.2, 5] },
                        { "name": "Q", "base": "VarIvur/Poppy", "position": [5, -0.2, 5] })"};
@@ -158,11 +165,12 @@ TEST(VarIvurPlants, SwayEachInItsOwnWayNearTheirRootsAndTouchNothingElse)
     game.Advance(30);
     EXPECT_EQ(contacts, 0);
     EXPECT_LT(widest.y, 0.0001f);
-    // Half of the strongest wind against the spring.
+    constexpr float strongestPush = 5; // of the wind, to either side
+    constexpr float spring = 12;
     for (const float side : {widest.x, widest.z})
     {
         EXPECT_GT(side, 0.02f);
-        EXPECT_LT(side, 5.0f / 12);
+        EXPECT_LT(side, strongestPush / spring);
     }
     EXPECT_NE(Sway("P"), Sway("Q"));
 }

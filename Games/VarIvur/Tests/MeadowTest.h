@@ -10,8 +10,8 @@
 
 namespace Corvalenta::VarIvur
 {
-// The meadow with these animals only, and without plants, at the moment at which its scene has started. The player
-// stands at (0, 0, -14).
+// The meadow right after its scene has started, with only the given animals and plants. The player stands at
+// (0, 0, -14).
 class MeadowTest : public Application::ShellTest
 {
 public:
@@ -28,7 +28,6 @@ public:
     }
 
     void NextFrame() { GetEngine().RunFrame(); }
-    double Time() const { return GetEngine().GetClock().Now(); }
 };
 
 inline Entity& EntityOf(const char* name)

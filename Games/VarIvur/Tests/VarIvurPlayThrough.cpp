@@ -16,6 +16,7 @@ using namespace Corvalenta::VarIvur;
 namespace
 {
 const std::string NextGame = "RaraDuvavad"; // open to every player
+constexpr double AtOnce = 0;                // the limit for what must be true already
 
 void PushThroughPoppies(Player& player)
 {
@@ -28,7 +29,7 @@ void PushThroughPoppies(Player& player)
     }
     const Vector3 middle = patch.Position();
     player.WalkAlong({middle + Vector3(1, 0, -3), middle, middle + Vector3(-3.5f, 0, -1)});
-    player.Await([&] { return bumps > 0; }, "plants have given way", 0);
+    player.Await([&] { return bumps > 0; }, "plants have given way", AtOnce);
 }
 
 void WatchHoleBeingDug(Player& player)
@@ -52,7 +53,7 @@ void ChaseSlimesAway(Player& player)
             player.Stand(1);
         }
     }
-    player.Await(areGone, "the slimes are gone", 0);
+    player.Await(areGone, "the slimes are gone", AtOnce);
 }
 }
 

@@ -17,6 +17,7 @@ using namespace Application;
 
 namespace
 {
+// The player may leave for another game.
 ShellOptions WithWayOut(std::string assets = {})
 {
     return {.SavedState = R"("UnlockedGames": ["raraduvavad", "varivur"])",
@@ -46,11 +47,13 @@ TEST(VarIvurAssets, AllCanBeSeen)
 
 TEST(VarIvurFingers, RandomOnesDoNoHarm)
 {
-    EXPECT_EQ(CheckRandomFingers("VarIvur", 120), "");
+    constexpr double seconds = 120;
+    EXPECT_EQ(CheckRandomFingers("VarIvur", seconds), "");
 }
 
 TEST(VarIvurStandstill, NothingHappensBelowTheListOfGames)
 {
+    // The screen goes on counting frames.
     EXPECT_EQ(Shared::CheckStandstill("VarIvur", {"_frameCountText"}), "");
 }
 
@@ -79,7 +82,8 @@ TEST(VarIvurVisit, TheJoystickRestsUnderTheCardWhichCountsFramesAndDoesNotComeBa
 {
     ShellTest game{{.RealGame = "VarIvur"}};
     game.AwaitShown(ExitButton, 20);
-    EXPECT_EQ(FindAllInScenes<Plant>(Search::Active).size(), 80u);
+    EXPECT_EQ(FindAllInScenes<Plant>(Search::Active).size(), 80u) << "5 times 6 in one patch, and 5 times 5 in two";
+
     EXPECT_EQ(game.TextOf("ExampleUI/_frameCountText"), std::to_string(game.GetEngine().GetClock().FrameCount()));
     const Vector3 start = PlaceOf("Character");
     game.Drag(start, start + Vector3(0, 0, 3), 1);
@@ -99,7 +103,8 @@ TEST(VarIvurVisit, TheBackKeyClosesTheCard)
         void OnLog() override { ADD_FAILURE(); }
     } callbacks;
     ScreenTest screens;
-    const auto card = screens.Show<VarIvurUIHandle>(ReadOnlyProperty<int>(7), callbacks);
+    const ReadOnlyProperty<int> frameCount{7};
+    const auto card = screens.Show<VarIvurUIHandle>(frameCount, callbacks);
     screens.PressBack();
     screens.Advance(1);
     EXPECT_EQ(card->State(), UIState::Done);
@@ -117,7 +122,7 @@ TEST(VarIvurLeaving, IsPossibleUnderTheCard)
 
 TEST(VarIvurLeaving, IsPossibleWhileAnimalsFightDieAndDig)
 {
-    // Slimes die one after the other for as long as he takes.
+    // The slimes die one after the other, so that there soon is a dying one whenever the player has closed the card.
     std::string animals =
         R"({ "base": "VarIvur/Dog", "position": [0, 0, -12], "PetBehavior": { "holeDigChance": 1 } })";
     for (int i = 0; i < 10; ++i)

@@ -13,7 +13,7 @@ namespace Corvalenta::VarIvur
 namespace
 {
 constexpr double ShrinkSeconds = 1.5;
-constexpr float JumpDistance = 2;
+constexpr float JumpDistance = 2; // backwards
 constexpr float JumpHeight = 2;
 constexpr double JumpSeconds = 1;
 constexpr double SecondsToVanish = 2;
@@ -55,7 +55,8 @@ void Entity::TakeDamage(float amount, const Node& attacker)
     }
     if (!_healthbar)
     {
-        CreateHealthBar(false);
+        constexpr bool updateBar = false; // happens below, after the loss
+        CreateHealthBar(updateBar);
     }
     _health -= amount;
     if (_healthbar)

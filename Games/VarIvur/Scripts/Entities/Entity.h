@@ -20,7 +20,8 @@ public:
 
     // Does nothing if no health is left.
     void TakeDamage(float amount, const Node& attacker);
-    // Does nothing in a scene without a `VarIvurEngine`.
+    // If `updateBar` is false, the new bar looks full until it is updated. Does nothing in a scene without a
+    // `VarIvurEngine`.
     void CreateHealthBar(bool updateBar);
 
     Ref<PetBehavior> Pet; // the pet on the same node, or null

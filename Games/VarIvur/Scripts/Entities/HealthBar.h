@@ -20,9 +20,9 @@ public:
 
     void SetUp(const Entity& myEntity, bool isEnemy, float currentHealth);
 
-    // `weak` has no effect: only strong attacks are marked.
+    // The game calls neither `PreviewDamage` nor `Unselect` yet. `weak` has no effect: only strong attacks are marked.
     void PreviewDamage(float amount, float oldHealth, float maxHealth, bool weak, bool strong);
-    void Unselect();
+    void Unselect(); // removes the mark of a strong attack
 
 private:
     Color _allyColor{0, 1, 0, 1};

@@ -20,16 +20,17 @@ namespace
 {
 constexpr float AttackRange = 2;
 constexpr float CloseDistance = 0.5f; // distance at which the pet stops before a target or a place
-constexpr double ApproachSeconds = 1;
-constexpr double AttackSeconds = 2; // seconds after which the distance to the target is checked again
+constexpr double ApproachSeconds = 1; // seconds after which a pet looks again where its target is
+constexpr double AttackSeconds = 2;   // seconds after which the distance to the target is checked again
 constexpr int ShortestIdleSeconds = 1;
 constexpr int LongestIdleSeconds = 5;
 constexpr double LongestWanderSeconds = 4;
+constexpr float CatchUpRadius = 1; // how far from the player a pet that catches up may choose its place
 constexpr double SecondsBeforeHole = 0.7;
 constexpr double SecondsAfterHole = 4;
 constexpr float HoleDistance = 0.5f;
-constexpr float TurnRate = 5;
-constexpr float FlashRate = 2;
+constexpr float TurnRate = 5;  // per second, as a share of the remaining angle
+constexpr float FlashRate = 2; // a flash takes half a second
 constexpr Color FlashColor{1, 0, 0, 1};
 }
 
@@ -166,7 +167,7 @@ Vector3 PetBehavior::ChooseDestination() const
     const Vector3 way = GetRandom().InSphere();
     if (MyTeam == Team::Player && _followPlayer && _playerTransform)
     {
-        return _playerTransform->Position() + way * (IsPlayerTooFar() ? 1 : _wanderRadius);
+        return _playerTransform->Position() + way * (IsPlayerTooFar() ? CatchUpRadius : _wanderRadius);
     }
     return _originaPostion + way * _wanderRadius;
 }

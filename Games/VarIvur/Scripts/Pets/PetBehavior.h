@@ -17,8 +17,9 @@ namespace Corvalenta::VarIvur
 class Entity;
 class PetEngine;
 
-// An animal. It rests, wanders and digs, near the player or near its starting place. When it touches an animal of
-// another team, the two fight until one of them has disappeared. In a scene without a `PetEngine`, animals stand still.
+// An animal. It rests, wanders and digs, near the player or near its starting place. When it has no target and
+// touches an animal of another team, it fights that one until one of them has disappeared. In a scene without a
+// `PetEngine`, animals stand still.
 class PetBehavior final : public Component
 {
 public:
@@ -82,15 +83,15 @@ private:
     void ShowFlash(float share);
 
     Ref<NavigationAgent> _agent;
-    float _moveSpeed = 2;
+    float _moveSpeed = 2; // units per second
     float _attackDamage = 2;
     float _defaultStoppingDistance = 2;
     bool _followPlayer = true;
-    float _maxDistanceFromPlayer = 2;
-    float _lookDistance = 4;
-    Ref<Node> _lookTarget; // the node at which the animal's head looks
-    float _holeDigChance = 0;
-    float _wanderRadius = 4;
+    float _maxDistanceFromPlayer = 2; // beyond this, a following pet ends its rest and catches up
+    float _lookDistance = 4;          // within this, a resting animal looks at the player
+    Ref<Node> _lookTarget;            // the node at which the animal's head looks
+    float _holeDigChance = 0;         // each time the animal chooses what to do next
+    float _wanderRadius = 4;          // around the player for pets that follow him, or else around `_originaPostion`
     Ref<Animator> _animator;
 
     Ref<PetEngine> _engine;
@@ -99,6 +100,6 @@ private:
     Vector3 _originaPostion{0};
     std::vector<TintedPart> _tintedParts;
     bool _idling = false;
-    bool _active = false;
+    bool _active = false; // true from the start until the animal dies
 };
 }

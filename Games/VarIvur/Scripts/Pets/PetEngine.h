@@ -29,7 +29,8 @@ public:
     Ref<Node> PlayerTransform;
 
 private:
-    std::vector<Template<Node>> _petPrefabs; // all kinds of pets. Not used at run time: the scene contains its pets
+    // The kinds of pets that follow the player. Not used at run time: the scene contains its pets.
+    std::vector<Template<Node>> _petPrefabs;
     Template<Node> _holePrefab;
     Ref<NavigationSurface> _navMesh;
 

@@ -20,7 +20,7 @@ constexpr float WeakestWind = 5;
 constexpr float StrongestWind = 10;
 constexpr float LeastWindOffset = 1;
 constexpr float GreatestWindOffset = 5;
-constexpr double WindRate = 0.1;
+constexpr double WindRate = 0.1;   // how far the wind moves through the noise in a second
 constexpr double RippleRate = 2.4; // radians per second
 
 bool IsPlayer(const Collider& collider)
@@ -61,6 +61,7 @@ void Plant::OnUpdate()
 void Plant::OnFixedUpdate()
 {
     const float place = static_cast<float>((GetClock().Now(TimeBase::Fixed) - _loadTime) * WindRate) + _windOffset;
+    // The noise lies between 0 and 1, and is shifted so that the wind blows to and fro.
     _rb->AddForce(Vector3(Noise(place, place) - 0.5f, 0, Noise(2 * place, 2 * place) - 0.5f) * _windForce);
 }
 

@@ -30,13 +30,13 @@ public:
 private:
     float _delay = 1; // seconds after the start or after a bump before the plant can be solid
 
-    float _timer = 0;
+    float _timer = 0;        // seconds since the start or the last bump
     Ref<Collider> _collider; // the collider that is not a trigger
-    bool _hit = false;
+    bool _hit = false;       // from a bump until the player has left the trigger
     Ref<Body> _rb;
     float _windForce = 0;
-    float _windOffset = 0;
-    double _loadTime = 0;
+    float _windOffset = 0; // lets this plant sway at other moments than its neighbours
+    double _loadTime = 0;  // in fixed time
 };
 
 // At the root of a plant: pulls the plant's body back to this place, tilts the model towards the body, and plays the

@@ -17,6 +17,7 @@ public:
     class ICallbacks
     {
     public:
+        // The player says hello.
         virtual void OnLog() = 0;
 
     protected:
@@ -31,7 +32,7 @@ public:
     std::string_view AddressableKey() const override { return "VarIvur/ExampleUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    const ReadOnlyProperty<int> FrameCount;
+    const ReadOnlyProperty<int> FrameCount; // since the application started
     ICallbacks& Callbacks;
 };
 
@@ -46,7 +47,7 @@ private:
     bool HandleAndroidBackButton() override;
 
     Ref<Button> _logButton;
-    Ref<Button> _exitButton;
+    Ref<Button> _exitButton; // closes this card only; the game goes on
     Ref<Text> _frameCountText;
 };
 }
