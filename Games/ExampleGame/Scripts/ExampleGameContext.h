@@ -4,6 +4,8 @@
 
 namespace Corvalenta::ExampleGame
 {
+// Describes the game to the shell, and binds the game's services. Belongs on the root of the template
+// `ExampleGame/Context`, by which the shell finds the game.
 class ExampleGameContext final : public Application::GameContext
 {
 public:

@@ -17,10 +17,11 @@ using namespace Application;
 
 namespace
 {
-constexpr const char* ExampleGameScene = "ExampleGame/Empty";
+constexpr const char* ExampleGameScene = "ExampleGame/Empty"; // the island, in spite of its name
 constexpr double SecondsPerProgress = 10;
-constexpr Utils::Permille ChestProgress{500};
-constexpr float ChestOpeningDelay = 0.5f;
+constexpr Utils::Permille HalfAChest{500};
+constexpr float ChestOpeningDelay = 0.5f;         // seconds
+constexpr const char* ProgressSource = "example"; // for analytics
 }
 
 ExampleGameController::ExampleGameController(IUIController& ui, IChestRewardsController& chestRewards,
@@ -59,11 +60,12 @@ Task<> ExampleGameController::Play(CancellationToken ct)
     _ui.ShowUI(std::make_shared<ExampleUIHandle>(record.StartupCount, _frameCount, *this), ct).Forget();
     co_await _loadingScreen.HideLoadingScreen(ct);
 
+    // A game can fill the chest by what the player achieves. Here there is nothing to win, so it fills by itself.
     while (!ct.IsCancelled())
     {
         co_await Delay(SecondsPerProgress);
-        auto steps = _chestRewards.IncreaseChestProgression(_gameId, ChestProgress);
-        co_await _chestRewards.ShowChestRewardProgress(std::move(steps), ChestOpeningDelay, "example", ct);
+        auto steps = _chestRewards.IncreaseChestProgression(_gameId, HalfAChest);
+        co_await _chestRewards.ShowChestRewardProgress(std::move(steps), ChestOpeningDelay, ProgressSource, ct);
     }
 }
 

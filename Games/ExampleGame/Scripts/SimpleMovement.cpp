@@ -9,6 +9,7 @@ COMPONENT(SimpleMovement, Component, _movementAmount)
 
 void SimpleMovement::OnStart()
 {
-    MoveYTo(*this, _movementAmount, 1).Yoyo();
+    constexpr double secondsPerWay = 1;
+    MoveYTo(*this, _movementAmount, secondsPerWay).Yoyo();
 }
 }

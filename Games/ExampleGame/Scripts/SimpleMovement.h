@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ExampleGame
 {
-// Moves its node up and down.
+// Moves its node up and down without end, beginning at the height at which the node stands.
 class SimpleMovement final : public Component
 {
 public:
@@ -12,7 +12,7 @@ public:
     void OnStart() override;
 
 private:
-    // The largest height, in world space.
+    // The height at which the node turns back, in world space.
     float _movementAmount = 5;
 };
 }

@@ -7,8 +7,10 @@ using namespace Corvalenta;
 
 namespace
 {
+constexpr const char* SayHello = "ExampleUI/_logButton";
+constexpr const char* JustWatch = "ExampleUI/_exitButton";
 constexpr const char* SendHome = "ChestUnlockSlotUI/_sendHomeButton";
-// The game gains a chest every 20 seconds, and shows its progress in between.
+// The longest wait for a chest, which takes 20 seconds and the time in which its progress is shown.
 constexpr double SecondsToNextChest = 30;
 
 void SendNextChestHome(Player& player)
@@ -28,27 +30,27 @@ void GiveUpChest(Player& player)
 
 PLAY_THROUGH("ExampleGame")
 {
-    player.AwaitShown("ExampleUI/_logButton", 20);
-    player.Tap("ExampleUI/_logButton");
+    player.AwaitShown(SayHello, 20);
+    player.Tap(SayHello);
     player.Await([] { return FindNode("Friend")->Get<ClipPlayer>()->IsPlaying("Cheer"); }, "he is greeted back", 1);
     player.Advance(2);
-    player.Tap("ExampleUI/_exitButton");
+    player.Tap(JustWatch);
     player.TapWorld(*FindNode("Friend"));
     player.Await([] { return FindNode("Friend")->Get<ClipPlayer>()->IsPlaying("Bow"); }, "he answers a touch", 1);
 
-    // Three chests find a slot; the fourth does not.
+    // At home there are slots for three chests, so he gives up the fourth.
     for (int chest = 1; chest <= 4; ++chest)
     {
         SendNextChestHome(player);
     }
     GiveUpChest(player);
 
-    // The fifth is still there after a restart, before the game begins.
+    // If the program ends while the fifth waits for his choice, he is asked again before the game begins.
     player.AwaitShown(SendHome, SecondsToNextChest);
     player.Restart();
-    player.Await([&] { return player.IsShown("PregameUI/Content") && !player.IsShown("ExampleUI/_logButton"); },
-                 "chests come first", 20);
+    player.Await([&] { return player.IsShown("PregameUI/Content") && !player.IsShown(SayHello); }, "chests come first",
+                 20);
     SendNextChestHome(player);
     GiveUpChest(player);
-    player.AwaitShown("ExampleUI/_logButton", 20);
+    player.AwaitShown(SayHello, 20);
 }

@@ -14,6 +14,7 @@ TEST(ExampleGameFingers, RandomOnesDoNoHarm)
 
 TEST(ExampleGameStandstill, NothingHappensBelowTheListOfGames)
 {
+    // The screen goes on counting frames.
     EXPECT_EQ(Shared::CheckStandstill("ExampleGame", {"_frameCountText"}), "");
 }
 
@@ -24,8 +25,10 @@ TEST(ExampleGameDamage, TheGamePlaysOnWhateverItsRecordHolds)
 
 TEST(ExampleGameRestarts, PayEverythingOnce)
 {
+    // The player takes the chests that he is offered only while he waits for something, and not in `Advance`.
+    constexpr double secondsPerRound = 8;
     const auto watch = [](Player& player) -> Shared::Round
-    { return [&player] { player.AdvanceUntil([] { return false; }, 8); }; };
+    { return [&player] { player.AdvanceUntil([] { return false; }, secondsPerRound); }; };
     EXPECT_EQ(Shared::CheckRestarts({.Game = "ExampleGame",
                                      .Steps = {"StatsSaveState", "ChestsClaimedCount"},
                                      .File = "save_state.json",

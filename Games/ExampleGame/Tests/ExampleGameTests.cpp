@@ -27,14 +27,17 @@ TEST(ExampleGameAnswers, ThatDuskCutsOffDoNotGoOnAtDawn)
     engine.RunFrame();
     auto& greeter = Template<Shared::Greeter>{answer}.Instantiate();
     const Node& words = *greeter.GetNode().FindBelow("Words");
+    constexpr int framesPerSecond = 60;
     for (int day = 0; day < 2; ++day)
     {
         greeter.Answer();
-        for (int frame = 0; frame < 60; ++frame)
+        for (int frame = 0; frame < framesPerSecond; ++frame)
         {
             engine.RunFrame();
         }
-        EXPECT_EQ(words.LocalScale().x, 1);
+        EXPECT_EQ(words.LocalScale().x, 1) << "an answer takes three seconds";
+
+        // At dusk this greeter is switched off, and at dawn on again.
         greeter.GetNode().SetActive(false);
         engine.RunFrame();
         greeter.GetNode().SetActive(true);

@@ -6,6 +6,7 @@
 
 namespace Corvalenta::ExampleGame
 {
+// What the game keeps between runs, in the file examplegame.json.
 struct ExampleGameSaveState
 {
     UnknownFields Unknown;
@@ -18,6 +19,7 @@ struct IncreaseStartupCountCommand
 {
     void Execute(ExampleGameSaveState& record) const
     {
+        // A damaged file may hold the largest int, with which `++` would overflow.
         record.StartupCount = Utils::AddSaturated(record.StartupCount, 1);
     }
 };

@@ -10,12 +10,14 @@ class Text;
 
 namespace Corvalenta::ExampleGame
 {
+// The screen that greets the player. It is shown once each time the game is entered.
 class ExampleUIHandle final : public Application::UIHandle
 {
 public:
     class ICallbacks
     {
     public:
+        // The player says hello.
         virtual void OnLog() = 0;
 
     protected:
@@ -30,8 +32,8 @@ public:
     std::string_view AddressableKey() const override { return "ExampleGame/ExampleUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    const int StartupCount;
-    const ReadOnlyProperty<int> FrameCount;
+    const int StartupCount;                 // including this start of the game
+    const ReadOnlyProperty<int> FrameCount; // since the application started
     ICallbacks& Callbacks;
 };
 
@@ -46,7 +48,7 @@ private:
     bool HandleAndroidBackButton() override;
 
     Ref<Button> _logButton;
-    Ref<Button> _exitButton;
+    Ref<Button> _exitButton; // closes this screen only; the game goes on
     Ref<Text> _frameCountText;
     Ref<Text> _startupCountText;
 };
