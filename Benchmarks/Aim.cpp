@@ -11,7 +11,7 @@ constexpr Aim AllAims[] = {
     {"10,000 empty updates / virtual calls", "EmptyUpdates10k", "VirtualCalls10k", 3, "x", 1},
     {"moving a parent of 1,000 nodes, all positions read", "MoveParentOf1000", "", 0.1, "ms", Millisecond},
     {"a frame of 10,000 waiting tasks", "WaitingTasks10k", "", 2, "ms", Millisecond},
-    {"a copy of a template, 50 nodes with 80 components", "InstantiateScreen", "", 0.2, "ms", Millisecond},
+    {"a copy of a template, 50 nodes with 81 components", "InstantiateScreen", "", 0.2, "ms", Millisecond},
     {"a step of 1,000 falling nodes / the library alone", "NodeHeap1k", "LibraryHeap1k", 1.2, "x", 1},
     {"start of the program to the first picture", "StartToFirstFrame.Best ms", "", 500, "ms", 1},
     {"start of the program to the cover", "StartToCover.Best ms", "", 500, "ms", 1},

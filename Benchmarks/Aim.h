@@ -14,7 +14,7 @@ struct Aim
     std::string_view Base; // empty: no ratio
     double Limit;
     std::string_view UnitName;
-    double Unit; // in seconds, or of the counter
+    double Unit; // the limit's unit in seconds; 1 for a counter or a ratio
 };
 
 std::span<const Aim> Aims();

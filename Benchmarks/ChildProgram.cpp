@@ -16,7 +16,7 @@ namespace Corvalenta::Benchmarks
 {
 namespace
 {
-const ChildProgram* all = nullptr;
+const ChildProgram* all = nullptr; // the newest one; its `_next` leads to the others
 }
 
 double ProcessorSeconds()
@@ -26,7 +26,7 @@ double ProcessorSeconds()
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
-// What the parent learns of a child also counts its own.
+// `getrusage` would include memory of the parent that has started this process.
 double MostMemory()
 {
     std::ifstream status("/proc/self/status");
@@ -60,7 +60,7 @@ bool ChildProgram::RunIfAsked(int argc, char** argv)
 
 void ChildProgram::Measure(benchmark::State& state) const
 {
-    // By a name that no shell can misread, wherever the project lies.
+    // This program's own path could hold characters that the shell misreads.
     const std::string command = fmt::format("exec /proc/{}/exe {}", getpid(), _name);
     double best = 1e9; // what the program needs when the machine has time for it
     for (auto _ : state)

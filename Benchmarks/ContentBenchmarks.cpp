@@ -38,7 +38,7 @@ private:
 };
 COMPONENT(Mover, Component, _speed, _stops, _shape, _next)
 
-// 50 nodes with 80 components, three levels deep.
+// 50 nodes with 81 components: a root and its children.
 std::string ScreenJson(int number)
 {
     std::string children;

@@ -18,7 +18,7 @@ namespace Corvalenta::Benchmarks
 {
 namespace
 {
-// On a lawn, all in sight and filling the picture.
+// The people stand on a lawn, all in sight, and fill the picture.
 void AddCrowd(Engine& engine, int count)
 {
     const auto person = engine.Get<Assets>().Load<Node>("Models/Person");
@@ -47,7 +47,8 @@ void DrawCrowd(benchmark::State& state, int count)
     AddCrowd(engine, count);
     auto& drawing = engine.Get<Drawing>();
     Window window({.Size = screen, .IsHidden = true});
-    DrawingDevice device(drawing.GetFonts(), DrawingQuality::Fast, [](const std::string&) {});
+    const auto ignoreProblem = [](const std::string&) {};
+    DrawingDevice device(drawing.GetFonts(), DrawingQuality::Fast, ignoreProblem);
     // Returns the milliseconds that it took.
     const auto showFrame = [&]
     {
@@ -64,7 +65,7 @@ void DrawCrowd(benchmark::State& state, int count)
     {
         best = std::min(best, showFrame());
     }
-    state.counters["Best ms"] = best; // on a busy machine
+    state.counters["Best ms"] = best; // tells more than the mean if the machine is busy
     state.counters["ms of all cores"] = {1e3 * (std::clock() - start) / CLOCKS_PER_SEC,
                                          benchmark::Counter::kAvgIterations};
 }

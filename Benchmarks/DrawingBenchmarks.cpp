@@ -51,7 +51,8 @@ void DrawBoxes2000Texts100(benchmark::State& state)
     }
     const Vector2Int screen(1080, 1920);
     Window window({.Size = screen, .IsHidden = true});
-    DrawingDevice device(drawing.GetFonts(), DrawingQuality::Fast, [](const std::string&) {});
+    const auto ignoreProblem = [](const std::string&) {};
+    DrawingDevice device(drawing.GetFonts(), DrawingQuality::Fast, ignoreProblem);
     device.Draw(frame, screen); // makes the letters
     for (auto _ : state)
     {

@@ -16,7 +16,8 @@ namespace
 constexpr double SecondsToLoad = 3;
 constexpr int FramesBetweenPictures = 15;
 
-// The driver starts with the first and takes its memory during the next. A short scene has no more pictures than these.
+// The driver starts during the first pictures, and takes its memory. A short scene has so few that these would spoil
+// the median.
 constexpr int PicturesToWarmUp = 3;
 
 class Bench final : public GameBench

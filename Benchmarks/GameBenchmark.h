@@ -11,7 +11,7 @@
 
 namespace Corvalenta::Benchmarks
 {
-// One run of a game's benchmark, in a window of 570 x 1015. Each benchmark runs once without drawing, and once with
+// One run of a game's benchmark, on a screen of 570 x 1015. Each benchmark runs once without drawing, and once with
 // each quality of drawing.
 class GameBench
 {

@@ -20,7 +20,7 @@ constexpr GameResult Aims{.FrameMilliseconds = 4,
                           .StartMilliseconds = 300,
                           .Megabytes = 100};
 
-// So that the memory is that of this run alone.
+// In a process of its own, the memory that is measured is that of this run alone.
 std::optional<GameResult> RunInOwnProcess(const GameBenchmark& benchmark, std::optional<DrawingQuality> quality)
 {
     int ends[2];

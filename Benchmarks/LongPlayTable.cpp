@@ -61,14 +61,14 @@ private:
     const LongPlay& _game;
     Standing _now;
     double _minutes = 0;
-    double _lastStep = 0; // minutes, when something was reached or bought
-    double _frameStart = 0;
+    double _lastStep = 0;   // the minute in which something was last reached or bought
+    double _frameStart = 0; // in processor seconds
+    int _rows = 0;
+    Standing _lastRow;
 
     // Since the last row.
-    Standing _lastRow;
-    int _rows = 0;
-    double _longestFlat = 0;
-    double _cost = 0; // seconds
+    double _longestFlat = 0; // the most minutes without a step, also if they began before that row
+    double _cost = 0;        // in processor seconds
     double _worstCost = 0;
     int _frames = 0;
 };

@@ -4,6 +4,6 @@
 
 namespace Corvalenta::Benchmarks
 {
-// Plays each game whose name holds `part`, and prints a row for every twenty minutes.
+// Plays each `LongPlay` whose name holds `part` for so many minutes, and prints a row for every twenty of them.
 void PrintLongPlayTable(std::string_view part, int minutes);
 }

@@ -1,4 +1,5 @@
-// Prints Google Benchmark's table, and below it how the results stand against what the engine aims at.
+// The program behind `Scripts/benchmark`, which lists its arguments. Without any it prints the table of the games, then
+// Google Benchmark's, and how the results stand against what the engine aims at.
 #include "Benchmarks/Aim.h"
 #include "Benchmarks/ChildProgram.h"
 #include "Benchmarks/GameTable.h"
@@ -73,7 +74,9 @@ int main(int argc, char** argv)
     }
     if (argc > 1 && argv[1] == std::string_view("long"))
     {
-        Corvalenta::Benchmarks::PrintLongPlayTable(argc > 2 ? argv[2] : "", argc > 3 ? std::stoi(argv[3]) : 120);
+        constexpr int usualMinutes = 120;
+        Corvalenta::Benchmarks::PrintLongPlayTable(argc > 2 ? argv[2] : "",
+                                                   argc > 3 ? std::stoi(argv[3]) : usualMinutes);
         return 0;
     }
     // The games come first: each runs in a copy of this process, which must not have drawn or grown yet.

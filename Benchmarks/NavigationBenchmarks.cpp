@@ -17,7 +17,7 @@ Node& AddBox(Node& ground, Vector3 center, Vector3 size)
     return box;
 }
 
-// 100 x 100 with 200 houses, and 35 villagers who plan their ways across it anew.
+// A town of 100 x 100 with up to 200 houses. When one comes or goes, 35 villagers plan their ways across the town anew.
 void RebuildTownAfterOneHouse(benchmark::State& state)
 {
     Engine engine;

@@ -28,6 +28,7 @@ public:
     void Update() override { benchmark::DoNotOptimize(this); }
 };
 
+// The least that as many updates can cost. `EmptyUpdates10k` is measured against it.
 void VirtualCalls10k(benchmark::State& state)
 {
     std::vector<std::unique_ptr<IPlain>> objects;

@@ -53,18 +53,21 @@ void LibraryHeap1k(benchmark::State& state)
     floor.getWorldTransform().setOrigin({0, -0.5f, 0});
     world.addCollisionObject(&floor);
     btBoxShape shape{{0.5f, 0.5f, 0.5f}};
+    constexpr float mass = 1;
+    btMotionState* const noMotionState = nullptr;
     btVector3 inertia;
-    shape.calculateLocalInertia(1, inertia);
+    shape.calculateLocalInertia(mass, inertia);
     std::vector<std::unique_ptr<btRigidBody>> boxes;
     DropBoxes(
         [&](Vector3 place)
         {
-            boxes.push_back(std::make_unique<btRigidBody>(1, nullptr, &shape, inertia));
+            boxes.push_back(std::make_unique<btRigidBody>(mass, noMotionState, &shape, inertia));
             boxes.back()->setFriction(0.7f);
             boxes.back()->getWorldTransform().setOrigin({place.x, place.y, place.z});
             world.addRigidBody(boxes.back().get());
         });
-    MeasureSteps(state, [&] { world.stepSimulation(Step, 0); });
+    constexpr int subSteps = 0; // the whole time in a single step
+    MeasureSteps(state, [&] { world.stepSimulation(Step, subSteps); });
     for (const auto& box : boxes)
     {
         world.removeRigidBody(box.get());
@@ -90,7 +93,7 @@ void NodeHeap1k(benchmark::State& state)
 }
 BENCHMARK(NodeHeap1k)->Iterations(MeasuredSteps)->Unit(benchmark::kMillisecond);
 
-Node& AddShape(const ColliderShape& shape, Vector3 place, bool isTrigger = false, Node* parent = nullptr)
+Node& AddShape(const ColliderShape& shape, Vector3 place, Node* parent = nullptr)
 {
     Node& node = Node::Create("Shape", parent);
     node.SetLocalPosition(place);
@@ -106,11 +109,17 @@ Node& AddShape(const ColliderShape& shape, Vector3 place, bool isTrigger = false
     {
         node.Add<RingSectorCollider>().SetShape(std::get<RingSectorShape>(shape));
     }
-    node.Get<Collider>()->SetTrigger(isTrigger);
     return node;
 }
 
-// Frames of one step each, in which `move` writes the transforms.
+Node& AddTrigger(const ColliderShape& shape, Vector3 place)
+{
+    Node& node = AddShape(shape, place);
+    node.Get<Collider>()->SetTrigger(true);
+    return node;
+}
+
+// Frames of one step each. After each of them, `move` changes the scene.
 template <class Move>
 void MeasureFrames(benchmark::State& state, Engine& game, Move move)
 {
@@ -132,7 +141,7 @@ void ShotsAgainstBlocks(benchmark::State& state)
     std::vector<Node*> shots;
     for (int i = 0; i < 300; ++i)
     {
-        Node& shot = AddShape(SphereShape{.Radius = 0.1f}, {}, true);
+        Node& shot = AddTrigger(SphereShape{.Radius = 0.1f}, {});
         BodySettings settings;
         settings.IsKinematic = settings.IsSwept = true;
         shot.Add<Body>().SetSettings(settings);
@@ -157,9 +166,9 @@ void TurningRings(benchmark::State& state)
     {
         const float yaw = 60.0f * static_cast<float>(i % 6);
         AddShape(RingSectorShape{.OuterRadius = 2, .Height = 0.3f, .FromYaw = yaw, .ToYaw = yaw + 60},
-                 {0, -0.5f * static_cast<float>(i / 6), 0}, false, &stack);
+                 {0, -0.5f * static_cast<float>(i / 6), 0}, &stack);
     }
-    Node& ball = AddShape(SphereShape{}, {0, 0, 1.5f}, true);
+    Node& ball = AddTrigger(SphereShape{}, {0, 0, 1.5f});
     ball.Add<Body>().SetKinematic(true);
     MeasureFrames(state, game,
                   [&](int frame)
@@ -198,7 +207,7 @@ void LogsInAMagnet(benchmark::State& state)
     {
         AddShape(BoxShape{.Size = {0.3f, 0.3f, 1}}, {i % 10, 0.5f, i / 10 * 1.5f}).Add<Body>();
     }
-    AddShape(SphereShape{.Radius = 10000}, {0, 0, 0}, true);
+    AddTrigger(SphereShape{.Radius = 10000}, {0, 0, 0}); // the magnet: it reaches logs at any distance
     MeasureFrames(state, game, [](int) {});
 }
 BENCHMARK(LogsInAMagnet)->Unit(benchmark::kMillisecond);

@@ -39,6 +39,7 @@ void StartToCover(benchmark::State& state)
 }
 BENCHMARK(StartToCover)->Iterations(10)->UseManualTime()->Unit(benchmark::kMillisecond);
 
+// For the memory of a running engine (the counter "MB"), not for its time.
 const ChildProgram EmptyEngine("empty-engine",
                                []
                                {

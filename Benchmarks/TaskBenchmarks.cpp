@@ -62,15 +62,15 @@ void AwaitFinishedTask(benchmark::State& state)
 }
 BENCHMARK(AwaitFinishedTask);
 
-void CallAndAwait(benchmark::State& state)
+void CallTaskWithoutWaits(benchmark::State& state)
 {
-    // A coroutine that ends without a wait: frame, promise and result.
+    // What a coroutine costs by itself: its frame, promise and result.
     Engine engine;
     for (auto _ : state)
     {
         benchmark::DoNotOptimize(Answer(42));
     }
 }
-BENCHMARK(CallAndAwait);
+BENCHMARK(CallTaskWithoutWaits);
 }
 }

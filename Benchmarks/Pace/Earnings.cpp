@@ -34,6 +34,7 @@ public:
     void EndFrame()
     {
         const Possessions now = Look();
+        // A daily gift comes from the shell and not from the game.
         if (now.DailyRewards == _before.DailyRewards)
         {
             _earnings.Coins += std::max(now.Coins - _before.Coins, 0) / MinutesOfPlay;

@@ -22,9 +22,9 @@ struct Earnings
     double Stars() const { return ProgressOf("gain-stars"); }
 };
 
-// In the unit of `Earnings::Progress`.
+// The progress that completes the mission, in the unit of `Earnings::Progress`.
 double GoalOf(const Application::IMissionConfig& mission);
 
-// Over the half hour after the game's play-through.
+// Plays the game for half an hour after its play-through.
 Earnings MeasureEarnings(const std::string& game);
 }

@@ -36,10 +36,14 @@ constexpr int Hours = 10; // one a day
 constexpr int StepsAMinute = 4;
 constexpr double Never = std::numeric_limits<double>::infinity();
 constexpr double MostChestsAMinute = 3 / 60.0; // three slots, and an hour's wait in each
-constexpr int FreeTokens = 3;
-constexpr int StarsOfFirstGame = 300; // they draw its missions
-constexpr int FirstGems = 50;
-constexpr int MinutesOfPatience = 3;
+constexpr int FreeTokens = 3;                  // from the game's tutorial
+constexpr int MinutesOfPatience = 3;           // with a mission that does not advance
+
+// Assumed, because he has played the first game for a while. The more stars a game has given, the more often its
+// missions are drawn.
+constexpr int StarsOfFirstGame = 300;
+constexpr int GemsAtStart = 50;
+
 const std::set<std::string> GamesWithBoosts{"GrowthEater", "RaraDuvavad", "RiviRuzozu", "RovivOvoduze",
                                             "RozIderuvu",  "RoziRuriz",   "TownMerge",  "VerurAvivezer",
                                             "ZazerOrivuv", "ZiruvAridi"};
@@ -58,6 +62,7 @@ public:
         for (int day = 0; day < Hours; ++day)
         {
             _rerolls = 0;
+            // Daily gifts begin with the seventh step of the star pass.
             if (_pace.SeventhStep < Never)
             {
                 const auto& weeks = _economy.Get<DailyLoginRewardsConfig>("Application/Daily Login Rewards Config");
@@ -121,6 +126,7 @@ private:
     {
         const MissionCandidates& all = _economy.Missions();
         Begin(Draw(1).front());
+        // As in the shell, the previews after a claim are not drawn by chance.
         _previews.assign(all.begin() + 1, all.begin() + 1 + _rules.OtherRolledMissions());
     }
 
@@ -191,7 +197,7 @@ private:
         _pace.*milestone = std::min(_pace.*milestone, isReached ? _now : Never);
     }
 
-    // What is not counted here does not move him on.
+    // Rewards that are not named here do not change his pace.
     void Take(const IRewardConfig& reward)
     {
         if (const auto* const stars = dynamic_cast<const IMissionRoadPointsRewardConfig*>(&reward))
@@ -250,8 +256,9 @@ private:
     const bool _boosts;
 
     double _now = 0; // minutes
+    // What he gets is divided by `Hours` before it is added here.
     Pace _pace{.SeventhStep = Never, .FirstRoad = Never, .SecondRoad = Never, .FirstBoostPass = Never};
-    int _gems = FirstGems;
+    int _gems = GemsAtStart;
     int _tokens = FreeTokens;
     int _gifts = 0;
     std::set<const IRewardConfig*> _hats;

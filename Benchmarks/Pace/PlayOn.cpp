@@ -25,6 +25,7 @@ void PlayOn(const std::string& game, double minutes, const std::function<void()>
 {
     TestSession session({}, game);
     Player player(session.GetSession());
+    // He agrees to analytics, is old enough, and agrees to personalized advertisements.
     MakeOwned<Application::UserConsentController>(player.GetEngine().GetPreferences())->SetConsent(true, true, true);
     PlayThrough::Find(game)->Play(player);
 
