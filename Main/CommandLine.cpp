@@ -57,7 +57,7 @@ Vector2Int ParseSize(std::string_view text)
     return size;
 }
 
-// Creates the folder if it does not exist. It is an error if `text` names a file.
+// The folder need not exist yet. It is an error if `text` names a file.
 std::filesystem::path ParseFolder(std::string_view text)
 {
     const std::filesystem::path folder(text);

@@ -17,6 +17,7 @@
 #include <csignal>
 #include <cstdlib>
 #include <fmt/format.h>
+#include <limits>
 #include <optional>
 #include <pwd.h>
 #include <random>
@@ -30,11 +31,12 @@ constexpr const char* Version = "1.0.0";
 constexpr double SecondsBetweenPictures = 3;
 // Shortest time between the pictures that show what the player is about to press.
 constexpr double SecondsBetweenTouches = 0.2;
-constexpr double SecondsWithoutScript = 5;
+constexpr double SecondsWithoutScript = 5; // how long something without a play-through is shown
+constexpr double Forever = std::numeric_limits<double>::infinity();
 
 volatile std::sig_atomic_t isEndRequested = 0;
 
-// Thrown to end a script when the window has been closed or the time is up.
+// Thrown to end the game, scripted or not, when the window has been closed or the time is up.
 struct EndOfPlay
 {
 };
@@ -65,8 +67,8 @@ std::filesystem::path PlayersFolder()
     return (data ? std::filesystem::path(data) : HomeFolder() / ".local/share") / "jollivast";
 }
 
-// Creates an empty folder, without pictures of earlier runs.
-std::filesystem::path MakePicturesFolder(const std::string& name)
+// Returns the folder for pictures of that scene or game, and deletes those of earlier runs.
+std::filesystem::path ClearPicturesFolder(const std::string& name)
 {
     auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "Pictures" / name;
     std::filesystem::remove_all(folder);
@@ -120,7 +122,7 @@ private:
         Session session(options, _line.Name, [this](Engine& engine) { WatchLastSave(engine); });
         if (!_hasWindow || _line.PicturesFolder)
         {
-            _album.emplace(_line.PicturesFolder ? *_line.PicturesFolder : MakePicturesFolder(session.Name()));
+            _album.emplace(_line.PicturesFolder ? *_line.PicturesFolder : ClearPicturesFolder(session.Name()));
             ExpectToSaveIn(_album->Folder());
         }
         Player player(session);
@@ -177,7 +179,7 @@ private:
         const PlayThrough* script = PlayThrough::Find(session.Name());
         if (_hasWindow && !_line.IsWatched)
         {
-            player.AdvanceUntil([] { return false; }, std::numeric_limits<double>::infinity());
+            player.AdvanceUntil([] { return false; }, Forever);
         }
         else if (script)
         {
@@ -199,7 +201,7 @@ private:
     void AfterFrame()
     {
         _secondsPlayed += Engine::Current().GetClock().Delta(TimeBase::Unscaled);
-        if (isEndRequested || Screen::Current().IsClosed || _secondsPlayed >= _line.Seconds.value_or(1e300))
+        if (isEndRequested || Screen::Current().IsClosed || _secondsPlayed >= _line.Seconds.value_or(Forever))
         {
             throw EndOfPlay();
         }
@@ -233,13 +235,13 @@ std::optional<std::filesystem::path> LastingDataFolder(const CommandLine& line, 
 
 int RunProgram(const CommandLine& line)
 {
-    if (!line.IsOffscreen && Window::HasDisplay())
+    const bool hasWindow = !line.IsOffscreen && Window::HasDisplay();
+    if (!hasWindow)
     {
-        return Program(line, true).Run();
+        fmt::print("{}\n", line.IsOffscreen ? "Playing offscreen." : "There is no display: playing offscreen.");
+        std::fflush(stdout);
     }
-    fmt::print("{}\n", line.IsOffscreen ? "Playing offscreen." : "There is no display: playing offscreen.");
-    std::fflush(stdout);
-    return Program(line, false).Run();
+    return Program(line, hasWindow).Run();
 }
 
 void RequestEnd()

@@ -41,7 +41,7 @@ public:
         }
     }
 
-    // A booster that he cannot pay offers them.
+    // A player who touches a booster without having a token is offered packs of tokens.
     void BuyPack(const std::string& pack)
     {
         Tap(SpeedBooster);
@@ -82,7 +82,7 @@ public:
         TakeReward();
     }
 
-    // Whatever it is, until the pass can be touched again.
+    // Takes whatever is shown, until the pass can be touched again.
     void TakeReward()
     {
         Advance(0.5);
@@ -147,19 +147,20 @@ TEST(BoostPlayThrough, TokensLeadThroughAWholePassIntoTheNext)
     player.Tap("AppRatingFlow/_closeButton");
     RaraDuvavad::AwaitLevel(player);
     EXPECT_EQ(player.Tokens(), 8);
-    EXPECT_EQ(player.State().PremiumCurrency, 20 + 10 - 10 + 30);
-    EXPECT_EQ(player.Pass().Points(), 8);
+    EXPECT_EQ(player.State().PremiumCurrency, 20 + 10 - 10 + 30)
+        << "those of the start, a reward, the price of the skipped step, and another reward";
+    EXPECT_EQ(player.Pass().Points(), 8) << "five boosts, and three points of the skipped step";
     EXPECT_EQ(player.Pass().Tier(), BoostPassPurchaseTier::Premium);
-    EXPECT_EQ(player.Pass().ClaimableRewardsCount(), 2);
+    EXPECT_EQ(player.Pass().ClaimableRewardsCount(), 2) << "both of the skipped step";
 
     player.Boost(8);
     player.BuyPack("Large");
-    player.Boost(47);
+    player.Boost(47); // to the end of the pass
     player.OpenPass();
     player.LookAndTap("BoostPassUIRoot/_premiumPurchaseButton", "PassPremium");
     player.LookAndTap("BoostPassPromoUIRoot/PlusOffer/Buy", "Upgrade");
     player.Advance(1);
-    for (int step = 11; step > 0; --step)
+    for (int step = 11; step > 0; --step) // the last of twelve first; he has claimed the rewards of step 0
     {
         player.Claim(step, "Free");
         player.Claim(step, "Premium");
@@ -172,7 +173,7 @@ TEST(BoostPlayThrough, TokensLeadThroughAWholePassIntoTheNext)
     player.Advance(1);
     EXPECT_EQ(player.Saved().BoostPass->CompletedPassesCount, 1);
     EXPECT_EQ(player.Pass().Tier(), BoostPassPurchaseTier::Free);
-    EXPECT_EQ(player.Pass().StepConfigs().size(), 15u);
+    EXPECT_EQ(player.Pass().StepConfigs().size(), 15u) << "the second pass is longer";
     EXPECT_FALSE(player.IsShown(Close));
 }
 }

@@ -46,6 +46,15 @@ using namespace Application;
 
 namespace
 {
+// The games by the names that players read.
+constexpr const char* TimberCamp = "RaraDuvavad";
+constexpr const char* PicnicGobbler = "GrowthEater";
+constexpr const char* ColorColossus = "DedozIvozir";
+constexpr const char* PattyCorner = "RovivOvoduze";
+constexpr const char* ToyboxTussle = "VerurAvivezer";
+constexpr const char* CandyDrill = "ZazerOrivuv";
+constexpr const char* TinyHarbor = "RiruRazadav";
+
 const DateTime FirstStart{2025, 3, 12, 9, 0, 0};
 const DateTime NextMorning{2025, 3, 13, 8, 0, 0};
 constexpr double SecondsBetweenPictures = 15;
@@ -75,7 +84,7 @@ public:
     }
 
     DateTime Date() const { return GetEngine().GetClock().UtcNow(); }
-    // By the clock that opens the games.
+    // The time since the start of the first session, by which games open.
     double Minutes() const { return (Date() - *State().FirstSessionStartTime).TotalSeconds() / 60; }
     bool IsOpen(const std::string& game) const { return std::ranges::count(State().GetUnlockedGames(), GameId{game}); }
 
@@ -118,7 +127,7 @@ public:
         }
     }
 
-    // Until stars have flown, and what the shell has to show has come and gone. He touches what is pointed out.
+    // Waits until stars have flown, and what the shell has to show has come and gone. Touches what is pointed out.
     void Rest()
     {
         AdvanceUntil([] { return false; }, 2);
@@ -152,7 +161,7 @@ private:
     // A reward opens its game behind the screen on which it is taken.
     void NoteOpenedGames()
     {
-        if (Shared::IsRunning("RaraDuvavad") || _openGames > 0)
+        if (Shared::IsRunning(TimberCamp) || _openGames > 0)
         {
             const std::size_t before = std::exchange(_openGames, State().UnlockedGames->size());
             GamesOpenedByTheClock += before > 0 && _openGames > before && !Shared::TopShellScreen() ? 1 : 0;
@@ -183,33 +192,34 @@ void BeginInTimberCamp(Sitting& player)
     PlayFirstMinutes(player);
     const ApplicationSaveState& state = player.State();
     EXPECT_TRUE(ApplicationServices().Resolve<IUserConsentController>().HasAgreedToTerms());
-    EXPECT_EQ(state.GetFirstVisitedGame(), GameId{"RaraDuvavad"});
-    EXPECT_GT(state.MissionRoadSaveState->TryGetStarsGainedByGameId(GameId{"RaraDuvavad"}), 0);
+    EXPECT_EQ(state.GetFirstVisitedGame(), GameId{TimberCamp});
+    EXPECT_GT(state.MissionRoadSaveState->TryGetStarsGainedByGameId(GameId{TimberCamp}), 0);
     EXPECT_TRUE(state.MissionRoadSaveState->HasCollectedFirstStepReward);
 
     EXPECT_TRUE(player.HasSeen("BoostTokensFreeTutorialTokensUI"));
-    EXPECT_TRUE(state.BoostTokens->HasReceivedFreeTutorialTokens(GameId{"RaraDuvavad"}));
+    EXPECT_TRUE(state.BoostTokens->HasReceivedFreeTutorialTokens(GameId{TimberCamp}));
 }
 
 void BeLedToTheSecondGame(Sitting& player)
 {
-    while (!player.IsSentTo("GrowthEater") && player.Minutes() < 10)
+    while (!player.IsSentTo(PicnicGobbler) && player.Minutes() < 10)
     {
         RaraDuvavad::PlayCampLevel(player);
         player.Collect();
     }
-    EXPECT_EQ(player.State().MissionSystemSaveState->CompletedMissionsCount, 3) << "claimed where they were finished";
+    EXPECT_EQ(player.State().MissionSystemSaveState->CompletedMissionsCount, 3)
+        << "those before Picnic Gobbler's, claimed where they were finished";
     EXPECT_TRUE(player.IsShown("UniversalMetaUI/_gameSelectionNotification"));
-    player.GoTo("GrowthEater");
+    player.GoTo(PicnicGobbler);
 }
 
 void EatATown(Sitting& player)
 {
-    const Round round = BeginPastime("GrowthEater", player);
+    const Round round = BeginPastime(PicnicGobbler, player);
     player.AwaitShown(GrowthEater::Gobbler::Start, 20);
     player.Collect();
     player.PlayUntil(12, round);
-    EXPECT_TRUE(player.IsSentTo("DedozIvozir"));
+    EXPECT_TRUE(player.IsSentTo(ColorColossus));
 }
 
 void MoveOn(Sitting& player, const std::string& game, double untilMinute)
@@ -218,11 +228,11 @@ void MoveOn(Sitting& player, const std::string& game, double untilMinute)
     player.PlayUntil(untilMinute, BeginPastime(game, player));
 }
 
-// There are no rounds here, and no breaks.
+// Patty Corner has neither rounds nor breaks in which he could take what he has earned.
 void OpenARestaurant(Sitting& player)
 {
-    player.GoTo("RovivOvoduze");
-    for (const Round errand = BeginPastime("RovivOvoduze", player); player.Minutes() < 30;)
+    player.GoTo(PattyCorner);
+    for (const Round errand = BeginPastime(PattyCorner, player); player.Minutes() < 30;)
     {
         errand();
     }
@@ -263,7 +273,8 @@ void MoveIn(Sitting& player)
         const std::string item = player.State().InventoryItems->front().ItemId;
         player.Tap("Open Inventory");
         player.Advance(1);
-        player.Drag("_panel/" + item, Vector3{-2, 0, 15}, 0.8);
+        constexpr Vector3 freeLawn{-2, 0, 15};
+        player.Drag("_panel/" + item, freeLawn, 0.8);
         player.Tap("Close Inventory");
         EXPECT_NE(Home::FindItem(item), nullptr);
     }
@@ -312,24 +323,27 @@ void ChooseBag(Sitting& player, bool wearsIt)
 
 void ChopWoodWithABag(Sitting& player)
 {
-    player.GoTo("RaraDuvavad");
+    player.GoTo(TimberCamp);
     AwaitCamp(player);
     BuyBag(player);
-    ChooseBag(player, false);
-    ChooseBag(player, true);
+    for (const bool wearsIt : {false, true})
+    {
+        ChooseBag(player, wearsIt);
+    }
     player.PlayUntil(60, [&] { RaraDuvavad::PlayCampLevel(player); });
 }
 
 void WinAChestAndOpenItAtHome(Sitting& player)
 {
     const StatsSaveState before = *player.State().StatsSaveState;
-    player.GoTo("RiruRazadav");
+    player.GoTo(TinyHarbor);
     RiruRazadav::Builder builder{player};
     for (int level = 0; level < 3 && player.State().StatsSaveState->ChestsClaimedCount == before.ChestsClaimedCount;
          ++level)
     {
         builder.AwaitLevel(level);
-        for (int marker = 0; level == 0 && marker < 4; ++marker)
+        constexpr int markersOfFirstLevel = 4;
+        for (int marker = 0; level == 0 && marker < markersOfFirstLevel; ++marker)
         {
             builder.FollowMarker();
         }
@@ -353,11 +367,11 @@ void PlayFortyMinutes(Sitting& player)
     BeginInTimberCamp(player);
     BeLedToTheSecondGame(player);
     EatATown(player);
-    MoveOn(player, "DedozIvozir", 20);
+    MoveOn(player, ColorColossus, 20);
     EXPECT_GE(player.State().MissionSystemSaveState->CompletedMissionsCount, 5) << "they lead from game to game";
     EXPECT_EQ(player.State().DailyLoginRewardsSaveState->ClaimCount, 1);
     OpenARestaurant(player);
-    MoveOn(player, "VerurAvivezer", 40);
+    MoveOn(player, ToyboxTussle, 40);
     VerurAvivezer::BattlePlayer{player}.ReachMenu();
     BuyGems(player);
     EXPECT_GT(player.GamesOpenedByTheClock, 0);
@@ -366,15 +380,15 @@ void PlayFortyMinutes(Sitting& player)
 
 void PlayToTheFullHour(Sitting& player)
 {
-    player.PlayUntil(45, BeginPastime("VerurAvivezer", player));
+    player.PlayUntil(45, BeginPastime(ToyboxTussle, player));
     VerurAvivezer::BattlePlayer{player}.ReachMenu();
-    MoveOn(player, "ZazerOrivuv", 54);
+    MoveOn(player, CandyDrill, 54);
     MoveIn(player);
     ChopWoodWithABag(player);
-    EXPECT_FALSE(player.IsOpen("RiruRazadav"));
+    EXPECT_FALSE(player.IsOpen(TinyHarbor));
 }
 
-// Of the games only Tiny Harbour gives chests to take home, and it opens overnight.
+// Tiny Harbour, which gives chests to take home, opens overnight.
 void ComeBackInTheMorning(Sitting& player)
 {
     AwaitCamp(player);

@@ -19,7 +19,7 @@ namespace Corvalenta::Main
 namespace
 {
 constexpr std::size_t PairsForEachEffort = 2;
-constexpr double Hasty = 0.001; // seconds from one tap to the next
+constexpr double Hasty = 0.001; // seconds from one tap to the next, which comes a frame later
 constexpr double Calm = 1.5;
 constexpr std::string_view Fault = "| ";
 
@@ -44,7 +44,7 @@ struct Target
 class Visit final : public Application::ShellTest
 {
 public:
-    // By calm taps from a running game on.
+    // Goes from a running game to a screen, by calm taps.
     explicit Visit(const Way& way) : ShellTest({.SavedState = SavedState, .Games = {}, .RealGame = "ExampleGame"})
     {
         OnFrame = [this] { _wallet.Look(); };
@@ -90,7 +90,8 @@ public:
         std::string outcome = OpenScreens();
         try
         {
-            RandomFingers(*this, 1).AwaitAnythingToTouch();
+            constexpr std::uint64_t anySeed = 1; // the fingers touch nothing here
+            RandomFingers(*this, anySeed).AwaitAnythingToTouch();
         }
         catch (const PlayerError& error)
         {

@@ -30,20 +30,21 @@ TEST(Leaderboards, LetANewcomerClimbToTheTopInEveryGameThatHasOpponents)
         }
         SCOPED_TRACE(game);
         ++count;
-        std::vector<int> ranks;
-        for (const int stars : {0, 10, 100, 300, 1500})
+        for (const auto& [stars, rank] : {std::pair{0, 44}, {10, 12}, {100, 7}, {300, 4}, {1500, 1}})
         {
             const auto opponents = config->GetScores(*boards.front(), stars);
-            ranks.push_back(GameLeaderboardsHelper::RankEntries(opponents, {.Score = stars}, *config).back().Rank);
+            const auto entries = GameLeaderboardsHelper::RankEntries(opponents, {.Score = stars}, *config);
+            EXPECT_EQ(entries.back().Rank, rank) << "with " << stars << " stars";
         }
-        EXPECT_EQ(ranks, (std::vector{44, 12, 7, 4, 1}));
 
-        // After fifty hours the best one still overtakes him in a night's absence, which counts as 500 stars.
+        // After fifty hours at 20 stars a minute, the best one still overtakes him in a night's absence, which counts
+        // as 500 stars.
         const auto late =
             GameLeaderboardsHelper::RankEntries(config->GetScores(*boards.front(), 60500), {.Score = 60000}, *config);
         EXPECT_EQ(late.back().Rank, 2);
 
-        // Every curve has a key at 3000.
+        // The curve of every opponent has a key at 3000 stars. He is shown as online less than 10 stars before it, and
+        // less than 50 after it.
         for (const auto& [score, isOnline] : {std::pair{2990, false}, {2991, true}, {3049, true}, {3050, false}})
         {
             EXPECT_EQ(config->GetScores(*boards.front(), score).front().IsOnline, isOnline) << score;

@@ -31,7 +31,7 @@ constexpr double MinutesByDifficulty[] = {2, 5, 10, 20};
 class MissionLists : public testing::Test
 {
 protected:
-    // Empty where there is none.
+    // Returns nothing, and fails the test, if there is no such list.
     std::vector<MissionConfig> Load(const std::string& label)
     {
         const auto lists = Assets::Current().LoadAll<MissionListConfig>({MissionListConfig::Key, label});
@@ -85,9 +85,9 @@ TEST_F(MissionLists, EveryGameBringsMissionsThatItCanAdvance)
         const Shared::Pastime* const pastime = Shared::Pastime::Find(game);
         Rates types = pastime ? pastime->Missions : Rates{};
         const bool hasOwnTypes = !types.empty();
-        types["play-game-for-duration"] = 60;
+        types["play-game-for-duration"] = 60; // seconds
         const std::vector<MissionConfig> missions = Load(GameId{game}.ToString());
-        EXPECT_GE(missions.size(), hasOwnTypes ? 8u : 3u);
+        EXPECT_GE(missions.size(), hasOwnTypes ? 8u : 3u) << "what Docs/Games.md asks for";
         EXPECT_TRUE(missions.empty() || missions.front().Difficulty() == MissionDifficulty::Easy);
         for (const MissionConfig& mission : missions)
         {
@@ -96,7 +96,7 @@ TEST_F(MissionLists, EveryGameBringsMissionsThatItCanAdvance)
     }
 }
 
-TEST_F(MissionLists, AreEasyThatANewcomerIsLedToFromGameToGame)
+TEST_F(MissionLists, ThoseThatLeadANewcomerFromGameToGameAreEasy)
 {
     std::map<std::string, const MissionConfig*> marked;
     const std::vector<MissionConfig> lists[] = {Load("application"), Load("growtheater"), Load("dedozivozir"),
@@ -107,7 +107,8 @@ TEST_F(MissionLists, AreEasyThatANewcomerIsLedToFromGameToGame)
         {
             if (mission.IgnoreGameWeightDuringRoll())
             {
-                EXPECT_TRUE(marked.emplace(*mission.Type().Value, &mission).second) << "the first one would be taken";
+                EXPECT_TRUE(marked.emplace(*mission.Type().Value, &mission).second)
+                    << "two of one type, of which only the first would be taken";
             }
         }
     }
@@ -149,7 +150,9 @@ Rates PlayUntilReported(const std::string& game, Rates missing)
     struct Enough
     {
     };
-    const PlayersFiles files = game == "TownMerge" ? TownMerge::FilesWith(TownMerge::SettledIsland(5)) : PlayersFiles{};
+    constexpr int islandLevel = 5;
+    const PlayersFiles files =
+        game == "TownMerge" ? TownMerge::FilesWith(TownMerge::SettledIsland(islandLevel)) : PlayersFiles{};
     ShellTest player{{.SavedState = R"("BoostTokens": { "HasReceivedFreeTutorialTokensPerGame": ["townmerge"] })",
                       .Games = {},
                       .RealGame = game,

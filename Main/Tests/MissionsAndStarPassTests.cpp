@@ -45,7 +45,7 @@ protected:
         SavePicture(name);
     }
 
-    // By the number that its row shows.
+    // `step` is the number that the row shows. The first step's row comes last, and after it only a shadow.
     static const Node& Reward(int step, const char* tier)
     {
         const Node& rows = UISystem::Find("MissionRoadUIRoot/_stepElementContainer")->GetNode();
@@ -62,6 +62,7 @@ protected:
     {
         ASSERT_TRUE(Missions().HasClaimeableReward()) << Mission().GetMissionText();
         const int gems = State().PremiumCurrency;
+        // The reward is drawn when he taps. 0 draws the first one of the list, which is gems.
         OnTouch = [this] { Get<Random>().QueueInts({0}); };
         Tap(MissionButton);
         OnTouch = nullptr;
@@ -85,7 +86,7 @@ protected:
 
     void FinishThePresets()
     {
-        Advance(60);
+        Advance(60); // all that the first mission asks for
         ClaimMissionForGems();
         EarnStars(7);
         OpenMissions();
@@ -94,7 +95,7 @@ protected:
         Tap("UniversalBottomMetaBar/_continueButton");
         EarnStars(8);
         ClaimMissionForGems();
-        EXPECT_EQ(State().PremiumCurrency, 10);
+        EXPECT_EQ(State().PremiumCurrency, 10) << "five for each of the two missions";
         // The other preset missions lead through other games.
         Get<ISaveStateController>().ModifyState(MarkPresetMissionsFinishedSaveStateCommand{});
         ComeBack();
@@ -112,7 +113,7 @@ protected:
         EXPECT_EQ(TextOf("_rollButton/_premiumButtonGraphics/Price"), "1");
         Tap(Roll);
         AwaitRolls(3);
-        EXPECT_EQ(State().PremiumCurrency, 9);
+        EXPECT_EQ(State().PremiumCurrency, 9) << "the third roll has cost one";
     }
 
     void TakeTheFirstRewardAndBuyATier()
@@ -121,7 +122,7 @@ protected:
         AwaitShown("HighlightUtilityUI/_background");
         Look("road-first");
         Tap(Reward(1, "_lowTierReward"));
-        Await([&] { return State().PremiumCurrency == 19; }, "he is paid");
+        Await([&] { return State().PremiumCurrency == 19; }, "he is paid the ten gems of the first step");
         Tap(Reward(1, "_midTierReward"));
         Look("road-prompt");
         Tap("PurchasePromptUI/_midTierPurchaseButton");
@@ -140,14 +141,14 @@ protected:
         EXPECT_EQ(Mission().IntValue().Get(), stars);
         EXPECT_EQ(State().MissionSystemSaveState->OtherRolledMissionIds(), previews);
         EXPECT_EQ(Road().CurrentStep().Get()->Index(), 1);
-        EXPECT_EQ(Road().CurrentStep().Get()->CollectedPoints().Get(), 10);
+        EXPECT_EQ(Road().CurrentStep().Get()->CollectedPoints().Get(), 10) << "of 15 stars the first step took five";
         EXPECT_TRUE(RoadRecord().IsMidTierUnlocked);
         EXPECT_EQ(Road().ClaimableRewardsCount().Get(), 1) << "only that of the tier he bought";
     }
 
     void WalkToTheSecondRoad()
     {
-        EarnStars(500);
+        EarnStars(500); // more than the first road takes
         Tap("UniversalMetaUI/_starPassDisplay/_button");
         AwaitShown("HighlightUtilityUI/_background");
         Look("road-game");
@@ -185,7 +186,7 @@ TEST_F(MissionsAndStarPass, LeadANewPlayerToTheSecondRoad)
     EXPECT_EQ(RoadRecord().CompletedRoadsCount, 1);
     EXPECT_FALSE(RoadRecord().IsMidTierUnlocked);
     EXPECT_EQ(Road().CurrentPointsAmount().Get(), 0);
-    EXPECT_EQ(Road().CurrentStep().Get()->Config().RequiredPoints(), 25);
+    EXPECT_EQ(Road().CurrentStep().Get()->Config().RequiredPoints(), 25) << "as the second road begins";
 }
 }
 }

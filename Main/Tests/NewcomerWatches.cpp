@@ -27,7 +27,7 @@ using namespace Application;
 namespace
 {
 constexpr std::size_t MostUnaskedInARow = 3;
-// Of being left alone; after so many seconds the next popup begins a new row.
+// After so many seconds without a popup or an advertisement, the next one begins a new row.
 constexpr double SecondsOfPeace = 5;
 constexpr double LongestBlock = 8;           // seconds
 constexpr double LongestWithoutWayOut = 180; // seconds: a level, or a tutorial
@@ -167,8 +167,8 @@ WarningWatch::WarningWatch()
     : _listening(Engine::Current().Logged.Subscribe(
           [this](const LogEntry& entry)
           {
-              // A purchase may come in the same frame as the shell's own look at the rules: both wait for one
-              // advertisement.
+              // A game may ask for an advertisement in the same frame as the shell does by itself: both wait for the
+              // same one.
               if (entry.Severity == LogSeverity::Warning && !entry.Text.contains("while it is already showing"))
               {
                   _faults.push_back(At(entry.Text));

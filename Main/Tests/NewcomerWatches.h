@@ -16,7 +16,8 @@ class UIRootBase;
 
 namespace Corvalenta::Main
 {
-// What would drive a new player away. Each of these looks after every frame of one run of the program.
+// These classes find what would drive a new player away. Each object watches one run of the program; `Look` must be
+// called after every frame.
 
 // Finds piles of the shell's screens: one that comes over another which he has not touched yet, and too many in a row
 // that he has not asked for. Advertisements count among those.
@@ -42,10 +43,10 @@ private:
 
     std::vector<Popup> _open; // the newest last
     std::set<std::string> _seen;
-    std::vector<std::string> _row;
-    bool _hasAsked = false;
+    std::vector<std::string> _row; // what has come unasked since he was last left in peace
+    bool _hasAsked = false;        // whether his last touch or key was to open a screen
     bool _isAdShown = false;
-    double _lastCovered = 0;
+    double _lastCovered = 0; // when a screen or an advertisement was last shown, in seconds
     std::vector<std::string> _faults;
 };
 
@@ -57,6 +58,7 @@ public:
     const std::vector<std::string>& Faults() const { return _faults; }
 
 private:
+    // Reports a lock that lasts for more than `seconds`.
     void Limit(bool isLocked, double& lastFree, double seconds, const char* what);
 
     const Application::IUIBlockerController* _blocker = nullptr;
@@ -70,7 +72,7 @@ class WarningWatch
 {
 public:
     WarningWatch();
-    // Before the engine's remains are counted.
+    // Must be called before the session ends, or the subscription counts as something left behind.
     void Stop() { _listening.reset(); }
     const std::vector<std::string>& Faults() const { return _faults; }
 

@@ -12,6 +12,8 @@ namespace Corvalenta::Main
 {
 namespace
 {
+constexpr bool InWindow = true;
+
 TEST(Program, PlaysOffscreenForTheGivenTimeAndLeavesPictures)
 {
     const TemporaryFolder folder;
@@ -62,22 +64,22 @@ TEST(Program, ProgressLiesInTheUsersHomeWhateverFolderHeStandsIn)
     {
         data ? setenv("XDG_DATA_HOME", data, 1) : unsetenv("XDG_DATA_HOME");
         userHome ? setenv("HOME", userHome, 1) : unsetenv("HOME");
-        return LastingDataFolder({}, true).value();
+        return LastingDataFolder({}, InWindow).value();
     };
+    constexpr const char* unset = nullptr;
     EXPECT_EQ(folderWith("/data", "/home/ann"), "/data/jollivast");
     EXPECT_EQ(folderWith("data", "/home/ann"), "/home/ann/.local/share/jollivast");
-    EXPECT_EQ(folderWith(nullptr, "ann"), folderWith(nullptr, nullptr));
-    EXPECT_TRUE(folderWith("", nullptr).is_absolute());
+    EXPECT_EQ(folderWith(unset, "ann"), folderWith(unset, unset));
+    EXPECT_TRUE(folderWith("", unset).is_absolute());
     setenv("HOME", home.c_str(), 1);
 }
 
 TEST(Program, TheScriptedPlayerLeavesAPersonsFilesAlone)
 {
-    constexpr bool inWindow = true;
-    EXPECT_TRUE(LastingDataFolder({}, inWindow));
-    EXPECT_FALSE(LastingDataFolder({.IsWatched = true}, inWindow));
-    EXPECT_FALSE(LastingDataFolder({}, !inWindow));
-    EXPECT_EQ(LastingDataFolder({.DataFolder = "/given", .IsWatched = true}, inWindow), "/given");
+    EXPECT_TRUE(LastingDataFolder({}, InWindow));
+    EXPECT_FALSE(LastingDataFolder({.IsWatched = true}, InWindow));
+    EXPECT_FALSE(LastingDataFolder({}, !InWindow));
+    EXPECT_EQ(LastingDataFolder({.DataFolder = "/given", .IsWatched = true}, InWindow), "/given");
 }
 
 TEST(Program, TheScriptedPlayerSaysWhyHeCannotGoOnFromSavedProgress)

@@ -26,10 +26,11 @@ bool CanTouch(const Spot& spot)
     return spot.Look().Obstacle.empty();
 }
 
-// Of the cards' buttons one is highlighted; empty for none.
+// The path of the button that is highlighted on a room's card. Empty if there is none.
 std::string FindHighlightedButton()
 {
-    for (int room = 0; FindOnScreens<Application::HighlightUIRoot>() && room < 2; ++room)
+    constexpr int roomsOfTutorial = 2;
+    for (int room = 0; FindOnScreens<Application::HighlightUIRoot>() && room < roomsOfTutorial; ++room)
     {
         for (const char* part : {"_buildButton", "_assignGameButton", "_playGameButton"})
         {

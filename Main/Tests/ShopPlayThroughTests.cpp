@@ -63,7 +63,7 @@ public:
         EXPECT_EQ(TextOf(counter), after);
     }
 
-    bool SeesNoAdsCards() const
+    bool IsOfferedNoAds() const
     {
         return IsShown("ShopUI/_noAdsBundlePurchaseParent") || IsShown("ShopUI/_noAds2BundlePurchaseParent");
     }
@@ -82,7 +82,7 @@ TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
     player.Tap(TakeGems);
     player.Advance(3);
     EXPECT_EQ(player.TextOf(GemCounter), "500") << "the tap that brought the offer buys no face";
-    player.Tap(BuyFace);
+    player.Tap(BuyFace); // for 60 gems
     player.Tap("ChestRewardsUI/_continueButton");
 
     player.Visit("Tokens");
@@ -91,11 +91,11 @@ TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
     player.Take(TakeGems, GemCounter, "440", "940");
 
     player.Visit("Offers");
-    EXPECT_TRUE(player.SeesNoAdsCards());
+    EXPECT_TRUE(player.IsOfferedNoAds());
     player.ScrollToAndTap("ShopUI/_noAdsBundlePurchaseParent/_purchaseButton");
     player.Take(TakeGems, GemCounter, "940", "1.1K");
     player.Take(TakeTokens, TokenCounter, "0", "10");
-    EXPECT_FALSE(player.SeesNoAdsCards());
+    EXPECT_FALSE(player.IsOfferedNoAds());
     player.Tap("UniversalBottomMetaBar/_continueButton");
     player.Await([&] { return !player.IsShown(GemCounter); }, "the shop has closed");
 
@@ -106,8 +106,8 @@ TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
     player.OpenShop();
     EXPECT_EQ(player.State().PremiumCurrency, 1140);
     EXPECT_EQ(player.TextOf(TokenCounter), "10");
-    EXPECT_FALSE(player.SeesNoAdsCards());
-    EXPECT_TRUE(player.IsShown("ShopUI/_firstPurchaseParent"));
+    EXPECT_FALSE(player.IsOfferedNoAds());
+    EXPECT_TRUE(player.IsShown("ShopUI/_firstPurchaseParent")) << "this bundle he has not bought";
     EXPECT_TRUE(player.Get<IPremiumIAPBundleController>().NoAdsPurchaseDone().Get());
     EXPECT_EQ(player.Get<IAvatarFacesController>().Faces()->Items().Count().Get(), 1);
 }

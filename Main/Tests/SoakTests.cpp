@@ -13,7 +13,7 @@ namespace
 constexpr double MeanSecondsOfALife = 90;
 constexpr int LivesForEachEffort = 4;
 
-// Thrown out of the fingers' play.
+// Thrown to end a life in the middle of the fingers' play.
 struct Killed
 {
 };

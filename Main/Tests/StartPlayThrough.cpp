@@ -17,7 +17,7 @@ const UIElement& FirstCard()
     return *UISystem::Find(Games)->GetNode().Child(0).Get<UIElement>();
 }
 
-// By a share of the screen's height, towards the end of the list.
+// Drags by `share` of the screen's height. A positive share leads towards the end of the list.
 void Scroll(Player& player, float share)
 {
     const Vector2 screen(Screen::Current().Size.Get());
@@ -37,16 +37,6 @@ void OpenFirstCard(Player& player)
     player.AwaitShown("SingleGameUI/_playButton");
 }
 
-// Unless an earlier run has left it there.
-void SetMark(Player& player, const std::string& button)
-{
-    if (!player.IsShown((button + "/Mark").c_str()))
-    {
-        player.Tap(button);
-        player.Advance(0.5);
-    }
-}
-
 void FavourTheGameAndGoOn(Player& player)
 {
     // The key is not heard while the game is still coming in.
@@ -59,8 +49,11 @@ void FavourTheGameAndGoOn(Player& player)
     Scroll(player, 0.3f);
     Scroll(player, -0.3f);
     OpenFirstCard(player);
-    SetMark(player, "SingleGameUI/_likeButton");
-    SetMark(player, "SingleGameUI/_favouriteButton");
+    for (const char* button : {"SingleGameUI/_likeButton", "SingleGameUI/_favouriteButton"})
+    {
+        player.Tap(button);
+        player.Advance(0.5);
+    }
     player.Tap("SingleGameUI/_closeButton");
     player.Tap("CarouselGameSelectionUIRoot/FavouritesTab");
     OpenFirstCard(player);
@@ -73,11 +66,7 @@ void FavourTheGameAndGoOn(Player& player)
 PLAY_THROUGH("Start")
 {
     player.Advance(4);
-    // With the files of an earlier run nobody is asked again.
-    if (player.IsShown(ConsentButton))
-    {
-        PlayFirstMinutes(player);
-    }
+    PlayFirstMinutes(player);
     FavourTheGameAndGoOn(player);
     player.Advance(2);
     player.Restart();

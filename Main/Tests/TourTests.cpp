@@ -19,14 +19,14 @@ namespace Corvalenta::Main
 {
 namespace
 {
-// Every round ends on the way from the one to the other.
+// What is left in memory is counted on the way from `QuietGame` to `FirstGame`.
 constexpr const char* QuietGame = "ExampleGame";
 constexpr const char* FirstGame = "ZazerOrivuv";
 
-// What is there while no game is.
+// What is in memory after one game has gone, and before the next one comes.
 struct Remains
 {
-    // How many of each kind of thing, and handles of each asset.
+    // The number of nodes, of tasks and the like, and of each asset's handles.
     std::map<std::string, int> Things;
     double Megabytes = 0;
 };
@@ -63,7 +63,8 @@ public:
     }
 
 private:
-    // Without the log, which this test keeps. The sanitizers have a heap of their own, and find leaks themselves.
+    // The heap in use, without the log, which this test keeps. The sanitizers have a heap of their own, and find leaks
+    // themselves.
     double Megabytes() const
     {
         const struct mallinfo2 heap = mallinfo2();

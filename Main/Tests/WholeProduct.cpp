@@ -30,7 +30,7 @@ constexpr std::string_view ReportPrefix = "Analytics: ";
 constexpr const char* GamesWithCoins[] = {"Home", "GameHub", "RiruRazadav"};
 // These pay coins for a won level, and take none.
 constexpr const char* GamesWithPrizes[] = {"DodorEvovuv", "RiviRuzozu"};
-// From its report until the last of its screens has paid.
+// From a reward's report until the last of its screens has paid.
 constexpr double SecondsOfAReward = 30;
 
 double Now()
@@ -75,7 +75,7 @@ void WalletWatch::Look()
 {
     const std::vector<std::string>& log = _session.Log();
     const std::size_t firstLine = std::exchange(_linesRead, log.size());
-    // Without his consent nothing is told, not even this.
+    // The books begin with the first game whose start is reported. Nothing is reported without the player's consent.
     const auto isStart = [](const std::string& line) { return line.starts_with("Analytics: start_game "); };
     if (!_books && std::ranges::none_of(std::span(log).subspan(firstLine), isStart))
     {
@@ -148,8 +148,8 @@ void WalletWatch::Compare(std::string_view currency, int booked, int saved)
 
 void ScreenWatch::Look()
 {
-    constexpr int FramesToRead = 30;
-    if (Engine::Current().GetClock().FrameCount() % FramesToRead != 0)
+    constexpr int FramesBetweenLooks = 30;
+    if (Engine::Current().GetClock().FrameCount() % FramesBetweenLooks != 0)
     {
         return;
     }

@@ -17,20 +17,20 @@ namespace Corvalenta::Main
 // The names of the shell's games. No engine may be running.
 std::vector<std::string> AllGames();
 
-// Of a player who has given his consent, has all these games open, and has nothing else yet.
+// The files of a player who has given his consent, has all these games open, and has nothing else yet.
 PlayersFiles FilesWithOpenGames(const std::vector<std::string>& games);
 
-// `RandomFingers` who never restart the program.
+// Touches the screen at random, like `RandomFingers`, but never restarts the program.
 void Fiddle(Player& player, Random& random, double seconds);
 
-// Keeps books of his own. Gems and tokens move by just what the analytics are told; coins come out of chests and
-// rewards, and else move only in the games that deal in them.
+// Finds money that comes or goes without a reason. Gems and tokens may change only by what the analytics are told.
+// Coins may come out of chests and rewards, and change otherwise only in the games that deal in them.
 class WalletWatch
 {
 public:
     explicit WalletWatch(const TestSession& session) : _session(session) {}
 
-    // After every frame.
+    // Must be called after every frame.
     void Look();
     const std::vector<std::string>& Faults() const { return _faults; }
 
@@ -56,7 +56,7 @@ private:
 class ScreenWatch
 {
 public:
-    // After every frame.
+    // Must be called after every frame.
     void Look();
     const std::set<std::string>& Faults() const { return _faults; }
 
