@@ -1,7 +1,7 @@
 # A floor is a folder that holds its sources, its Assets/, Tests/ and Benchmarks/. All of them are found by looking.
-# Main.cpp and TestMain.cpp hold the main functions of the program and of all tests. What ends in PlayThrough.cpp belongs
-# to the tests of its floor and to the program. The rest of Testing/ does too, but for the checks and random fingers, which
-# only tests and benchmarks need.
+# Main.cpp and TestMain.cpp hold the main functions of the program and of all tests. The play-throughs in Tests/ are linked
+# with the program too. Testing/ is part of the floor's library, but for the checks and random fingers, which only tests and
+# benchmarks need.
 
 precompile_header(Common Engine/Precompiled.h)
 precompile_header(Floors Engine/PrecompiledForFloors.h)
@@ -18,7 +18,7 @@ function(link_if_there program library)
     endif()
 endfunction()
 
-# link_checks(<program> <floor>...): what the program itself does without.
+# link_checks(<program> <floor>...): for tests and benchmarks, the checks and random fingers of these floors.
 function(link_checks program)
     foreach(floor IN LISTS ARGN)
         link_if_there(${program} ${floor}Checks)
