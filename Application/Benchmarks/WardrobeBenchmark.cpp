@@ -15,10 +15,9 @@ namespace
 {
 void GiveEverything(Container& services)
 {
-    constexpr bool isNewAvatar = true;
     for (const std::string& id : Assets::Current().FindKeys("AvatarConfig"))
     {
-        services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, isNewAvatar);
+        services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, /*isNewAvatar=*/true);
     }
     auto& extensions = services.Resolve<IAvatarExtensionsController>();
     for (const AvatarExtensionKind& kind : ExtensionKinds::All)

@@ -74,8 +74,8 @@ void ShellTest::Begin(const ShellOptions& options)
         ExpectError(error);
     }
     constexpr bool hasConsent = true;
-    constexpr bool isLegalAge = true;
-    MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(hasConsent, isLegalAge, hasConsent);
+    MakeOwned<UserConsentController>(GetEngine().GetPreferences())
+        ->SetConsent(hasConsent, /*isLegalAge=*/true, hasConsent);
     // This is early enough: the application looks for its games some frames after its first scene has loaded.
     for (const std::string& game : options.Games)
     {

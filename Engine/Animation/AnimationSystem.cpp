@@ -33,14 +33,13 @@ void AnimationSystem::WarnOnce(const std::string& text)
 
 void AnimationSystem::Run()
 {
-    constexpr bool skipsTime = false;
     // Clip events may enable and destroy anything; memory is freed only at the end of the frame.
     const std::vector<AnimatedComponent*> components = _components;
     for (AnimatedComponent* component : components)
     {
         if (component->IsActive())
         {
-            component->Animate(skipsTime);
+            component->Animate(/*skipsTime=*/false);
         }
     }
 }

@@ -192,8 +192,7 @@ Task<> Animator::WaitForState(StateWait wait, CancellationToken token)
 
 bool Animator::TakeDueTransition(Layer& layer)
 {
-    constexpr bool atEnd = false;
-    const AnimatorTransition* const transition = IsActive() ? FindTransition(layer, atEnd) : nullptr;
+    const AnimatorTransition* const transition = IsActive() ? FindTransition(layer, /*atEnd=*/false) : nullptr;
     if (transition)
     {
         Take(*transition, layer);
@@ -226,12 +225,11 @@ void Animator::PlayOn(std::size_t index, double seconds)
 {
     // States without a length may lead to each other in a circle.
     constexpr int MostChanges = 100;
-    constexpr bool atEnd = true;
     for (int changes = 0; changes < MostChanges; ++changes)
     {
         Layer& layer = _layers[index];
         const double rate = Rate(layer);
-        const AnimatorTransition* const next = rate != 0 ? FindTransition(layer, atEnd) : nullptr;
+        const AnimatorTransition* const next = rate != 0 ? FindTransition(layer, /*atEnd=*/true) : nullptr;
         const double toEnd = next ? layer.Run.Cursor().LeftOfPass(layer.Run.Clip(), rate > 0) / std::abs(rate) : 0;
         const bool ends = next && toEnd <= seconds + Clock::Tolerance;
         const double step = ends ? toEnd : seconds;

@@ -49,8 +49,7 @@ void AudioSource::Play()
 void AudioSource::PlayOnce(const Asset<AudioClip>& clip, float volume)
 {
     std::erase_if(_others, [](const AudioHandle& sound) { return !IsHeard(sound); });
-    constexpr bool isLooping = false;
-    _others.push_back(Start(clip, volume, isLooping));
+    _others.push_back(Start(clip, volume, /*isLooping=*/false));
 }
 
 void AudioSource::Stop()

@@ -11,10 +11,7 @@ float MeasureLoudness(const AudioClip& clip)
 {
     constexpr int window = AudioVoice::SampleRate / 20;
     constexpr int mostWindows = 40; // the clip is measured between two frames, so this must not take long
-    constexpr float pitch = 1;
-    constexpr float volume = 1;
-    constexpr bool isLooping = false;
-    AudioVoice voice(clip, pitch, volume, isLooping);
+    AudioVoice voice(clip, /*pitch=*/1, /*volume=*/1, /*isLooping=*/false);
     float loudest = 1e-6f; // silence has no logarithm
     for (int windows = 0; windows < mostWindows && !voice.HasEnded(); ++windows)
     {

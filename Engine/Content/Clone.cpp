@@ -19,8 +19,7 @@ Node& Clone(const Node& original, Node* parent, const Pose* worldPose)
     copier.CopyFields();
     if (isInside)
     {
-        constexpr bool keepsWorldPose = false;
-        copy.SetParent(parent, keepsWorldPose);
+        copy.SetParent(parent, /*keepsWorldPose=*/false);
     }
     if (worldPose)
     {

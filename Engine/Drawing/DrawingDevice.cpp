@@ -200,8 +200,7 @@ private:
         {
             return found->second;
         }
-        constexpr bool isCrowded = false;
-        Entry entry{texture, RenderTarget(texture->Size, EdgesOf(texture->Size, isCrowded))};
+        Entry entry{texture, RenderTarget(texture->Size, EdgesOf(texture->Size, /*isCrowded=*/false))};
         return _textures.emplace(texture.get(), std::move(entry)).first->second;
     }
 

@@ -83,8 +83,7 @@ void Painter::Text(const Rect& area, const TextLayout& layout, const TextStyle& 
 
 void Painter::Icon(const Rect& area, char32_t symbol, const BoxStyle& style)
 {
-    constexpr bool isBold = true;
-    const Glyph glyph = _fonts.Find(symbol, isBold);
+    const Glyph glyph = _fonts.Find(symbol, /*isBold=*/true);
     const Rect extents = _fonts.Extents(glyph);
     const float outline = style.Outline * std::min(area.Size.x, area.Size.y);
     const Vector2 room = glm::max(area.Size - 2 * outline, Vector2(0));

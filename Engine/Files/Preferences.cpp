@@ -14,8 +14,7 @@ constexpr std::string_view FileName = "preferences.json";
 nlohmann::json ReadObject(const Files& files)
 {
     const std::string text = files.Read(FileName).value_or("{}");
-    constexpr bool throwsErrors = false;
-    nlohmann::json object = nlohmann::json::parse(text, nullptr, throwsErrors);
+    nlohmann::json object = nlohmann::json::parse(text, nullptr, /*allow_exceptions=*/false);
     if (!object.is_object())
     {
         throw FileError("no JSON object");
@@ -106,8 +105,8 @@ bool Preferences::Save()
     try
     {
         constexpr int onOneLine = -1;
-        constexpr bool isAsciiOnly = false;
-        _files.Write(FileName, object.dump(onOneLine, ' ', isAsciiOnly, nlohmann::json::error_handler_t::replace));
+        _files.Write(FileName,
+                     object.dump(onOneLine, ' ', /*ensure_ascii=*/false, nlohmann::json::error_handler_t::replace));
         _hasChanges = false;
     }
     catch (const FileError&)

@@ -144,8 +144,7 @@ void PhysicsWorld::Configure(LinkId id, const LinkSettings& settings)
         btRigidBody& a = *_state->Bodies.Get(settings.A).Object;
         btRigidBody& b = *_state->Bodies.Get(settings.B).Object;
         link.Constraint = {MakeConstraint(a, b, settings), &Free};
-        constexpr bool passThroughEachOther = true;
-        _state->Steps->Library().addConstraint(link.Constraint.get(), passThroughEachOther);
+        _state->Steps->Library().addConstraint(link.Constraint.get(), /*disableCollisionsBetweenLinkedBodies=*/true);
         ForgetContactsOfBoth(*link.Constraint, *_state->Steps);
     }
     if (!(settings.Spring > 0))

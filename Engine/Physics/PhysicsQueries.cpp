@@ -225,8 +225,7 @@ std::optional<QueryHit> PhysicsWorld::BoxCast(const Pose& start, Vector3 size, V
 std::vector<QueryHit> PhysicsWorld::BoxCastAll(const Pose& start, Vector3 size, Vector3 direction, float distance,
                                                QueryFilter filter) const
 {
-    constexpr bool isTrigger = false;
-    const ShapeParts box = MakeShapeParts(BoxShape{.Size = size}, Vector3{1}, isTrigger);
+    const ShapeParts box = MakeShapeParts(BoxShape{.Size = size}, Vector3{1}, /*isTrigger=*/false);
     CastQuery query;
     query.Filter = filter;
     query.Distance = distance;

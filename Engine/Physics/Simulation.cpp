@@ -164,12 +164,11 @@ private:
         const btCollisionObject& b = ObjectOf(*pair.m_pProxy1);
         const Participant& participantA = ParticipantOf(a);
         const Participant& participantB = ParticipantOf(b);
-        constexpr bool isClose = true;
         constexpr int noSource = 0; // contacts of triggers have no points
         for (const auto [pieceA, pieceB] : FindTouching(a, b, pair.m_algorithm, info))
         {
             AddTouch(participantA.ColliderAt(pieceA), participantB.ColliderAt(pieceB),
-                     EndOfPath(participantA, participantB), isClose, noSource);
+                     EndOfPath(participantA, participantB), /*isClose=*/true, noSource);
         }
     }
 
@@ -256,8 +255,7 @@ struct SweepResult final : btCollisionWorld::ConvexResultCallback
             const btVector3 normal = isNormalInWorld ? result.m_hitNormalLocal
                                                      : object.getWorldTransform().getBasis() * result.m_hitNormalLocal;
             Hits.push_back({&Mover, FromBullet(result.m_hitPointLocal), FromBullet(normal)});
-            constexpr bool isClose = true;
-            Found.AddTouch(Mover, other, result.m_hitFraction, isClose, -static_cast<int>(Hits.size()));
+            Found.AddTouch(Mover, other, result.m_hitFraction, /*isClose=*/true, -static_cast<int>(Hits.size()));
         }
         return 1; // do not stop at the first
     }

@@ -93,8 +93,7 @@ public:
     // Called by `co_await`. Cancelling the waiter kills the tween.
     Task<> Run(CancellationToken token) const
     {
-        constexpr bool completesOnCancel = false;
-        return WaitForEnd(_motion, completesOnCancel, std::move(token));
+        return WaitForEnd(_motion, /*completesOnCancel=*/false, std::move(token));
     }
 
     // `co_await tween.CompletedOnCancel()`: cancelling the waiter completes the tween instead.
@@ -103,8 +102,7 @@ public:
         Detail::MotionPtr Motion;
         Task<> Run(CancellationToken token) const
         {
-            constexpr bool completesOnCancel = true;
-            return WaitForEnd(Motion, completesOnCancel, std::move(token));
+            return WaitForEnd(Motion, /*completesOnCancel=*/true, std::move(token));
         }
     };
     CompletingWait CompletedOnCancel() const { return {_motion}; }

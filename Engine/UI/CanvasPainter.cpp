@@ -223,8 +223,7 @@ private:
 
 void PaintCanvas(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer, DrawList& frame)
 {
-    constexpr float faded = 0;
     CanvasPainter(canvas, fonts, layer, frame)
-        .Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), Color::White, faded);
+        .Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), Color::White, /*faded=*/0);
 }
 }

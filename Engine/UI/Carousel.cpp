@@ -24,8 +24,7 @@ COMPONENT(Carousel, LayoutGroup, _spacing)
 void Carousel::AddPage(Node& page, int index)
 {
     const Ref<Node> current = Page(_page);
-    constexpr bool keepsWorldPose = false;
-    page.SetParent(&GetNode(), keepsWorldPose);
+    page.SetParent(&GetNode(), /*keepsWorldPose=*/false);
     const std::vector<UIElement*> pages = Members();
     const bool isLast = index >= static_cast<int>(pages.size()) - 1;
     page.SetSiblingIndex(isLast ? GetNode().ChildCount()
@@ -149,8 +148,7 @@ void Carousel::OnLateUpdate()
 
 void Carousel::Show() const
 {
-    constexpr bool isForced = false;
-    Arrange(isForced);
+    Arrange(/*isForced=*/false);
     UISystem::Current().Scrolled.Raise();
 }
 }

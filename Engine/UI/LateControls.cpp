@@ -77,14 +77,12 @@ float LateControls::Arrival() const
 
 float LateControls::ArrivalOf(const Node& control)
 {
-    constexpr bool ofPicture = false;
-    return LeastArrival(control, ofPicture);
+    return LeastArrival(control, /*ofPicture=*/false);
 }
 
 float LateControls::GrowthOf(const Node& control)
 {
-    constexpr bool ofPicture = true;
-    return LeastArrival(control, ofPicture);
+    return LeastArrival(control, /*ofPicture=*/true);
 }
 
 float LateControls::LeastArrival(const Node& control, bool ofPicture)

@@ -23,9 +23,8 @@ GAME_BENCHMARK(SandBox)
         const bool falls = i < 60;
         const Vector3Int cell =
             falls ? Vector3Int(9 + i % 6, 8 + i / 6 % 5, 24 + i / 30) : Vector3Int(i % 12, 14 + i / 12 % 2, 0);
-        constexpr bool findFreeCellAbove = true;
-        constexpr bool ignoreBusy = true;
-        grid.CreateBlock(grid.GetBlockByName(falls ? "Block Sand" : "Block Soil"), cell, findFreeCellAbove, ignoreBusy);
+        grid.CreateBlock(grid.GetBlockByName(falls ? "Block Sand" : "Block Soil"), cell,
+                         /*findFreeVerticalPosition=*/true, /*ignoreBusy=*/true);
     }
     grid.Simulation().Simulate(0).Forget();
     bench.Measure([&] { player.Advance(8); });

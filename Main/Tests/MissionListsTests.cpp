@@ -150,9 +150,8 @@ Rates PlayUntilReported(const std::string& game, Rates missing)
     struct Enough
     {
     };
-    constexpr int islandLevel = 5;
     const PlayersFiles files =
-        game == "TownMerge" ? TownMerge::FilesWith(TownMerge::SettledIsland(islandLevel)) : PlayersFiles{};
+        game == "TownMerge" ? TownMerge::FilesWith(TownMerge::SettledIsland(/*level=*/5)) : PlayersFiles{};
     ShellTest player{{.SavedState = R"("BoostTokens": { "HasReceivedFreeTutorialTokensPerGame": ["townmerge"] })",
                       .Games = {},
                       .RealGame = game,

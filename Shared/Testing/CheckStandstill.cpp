@@ -96,13 +96,12 @@ private:
 
     std::vector<Thing> Look() const
     {
-        constexpr bool isOnScreen = false;
         std::vector<Thing> things;
         for (const Scene& scene : Scene::All())
         {
             for (Node* const root : scene.Roots())
             {
-                Note(*root, isOnScreen, things);
+                Note(*root, /*isOnScreen=*/false, things);
             }
         }
         return things;

@@ -268,14 +268,12 @@ void ClaimStarPassRewards(Player& player)
 void PutOnNewAvatar(Player& player, const std::string& id)
 {
     auto& services = ApplicationServices();
-    constexpr bool isNewAvatar = false;
-    services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, isNewAvatar);
+    services.Resolve<IAvatarsController>().AddAvatar(AvatarId{id}, /*isNewAvatar=*/false);
     // What answers the shell's screens would stumble over the wardrobe.
     const Utils::Scope answering{[&player, onWaiting = std::exchange(player.OnWaiting, nullptr)]() mutable
                                  { player.OnWaiting = std::move(onWaiting); }};
-    constexpr bool areThereHatNotifications = false;
     Task<> wardrobe = services.Resolve<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(
-        areThereHatNotifications, {});
+        /*areThereHatNotifications=*/false, {});
     player.Tap("PlayerCharacterCustomizationUI/" + id);
     player.Tap("PlayerCharacterCustomizationUI/_closeButton");
     player.Await([&] { return wardrobe.IsDone(); }, "the wardrobe is closed");

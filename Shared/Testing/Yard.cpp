@@ -71,8 +71,7 @@ Task<> YardController::Play(CancellationToken ct)
         _waypoints.AddWaypoint(*waypoint);
     }
 
-    constexpr bool shouldShowTutorial = true;
-    _joystick.ShowUI(shouldShowTutorial, ct);
+    _joystick.ShowUI(/*shouldShowTutorial=*/true, ct);
     const auto compass = std::make_shared<YardCompassUIHandle>(_cameras);
     _waypoints.SetupWaypointCompass(*compass);
     _ui.ShowUI(compass, ct).Forget();

@@ -45,8 +45,6 @@ constexpr const char* Engaged = R"(, "MissionSystemSaveState": { "CompletedMissi
 constexpr const char* Notice = "Application/CelebrationUI";
 constexpr const char* NoticeButton = "CelebrationUI/_continueButton";
 
-constexpr const TweenedIconsSourceKey* MiddleOfScreen = nullptr; // where icons without a source start
-
 std::string RunningGame()
 {
     const auto* const game = FindInScenes<YardContext>(Search::Active);
@@ -117,7 +115,7 @@ TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
 
         // The player leaves while stars are flying.
         yard.OnTouch = [&]
-        { yard.Kit<IUniversalMetaController>().GainStarPassPoints(1, "test", MiddleOfScreen, {}).Forget(); };
+        { yard.Kit<IUniversalMetaController>().GainStarPassPoints(1, "test", FromMiddleOfScreen, {}).Forget(); };
         there();
         yard.OnTouch = nullptr;
 
@@ -154,8 +152,9 @@ TEST(Switching, NothingMoreOfAGamesPassComesOverTheNextGame)
 TEST(Switching, AScreenOfTheShellThatOutlivesAGameLiesAboveTheNext)
 {
     YardTest yard{{.SavedState = BothGames}};
-    constexpr bool isBlockingLowerUI = false;
-    yard.Get<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, isBlockingLowerUI), {}).Forget();
+    yard.Get<IUIController>()
+        .ShowUI(std::make_shared<NoticeUIHandle>(Notice, /*isBlockingLowerUI=*/false), {})
+        .Forget();
     yard.Get<ISettingsController>().ShowSettingsUI({}).Forget();
     yard.Advance(1);
     SwitchToHome(yard);
@@ -188,8 +187,7 @@ TEST(Switching, WhatAGameOpensWhileTheListIsShownWaitsBelowIt)
     YardTest yard{{.SavedState = BothGames}};
     yard.Back();
     yard.Await(IsSelectionReady, "the games are shown");
-    constexpr bool isBlockingLowerUI = true;
-    yard.Kit<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, isBlockingLowerUI), {}).Forget();
+    yard.Kit<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, /*isBlockingLowerUI=*/true), {}).Forget();
     yard.Advance(1);
     yard.Kit<IHighlightController>().Highlight({}, {*UISystem::Find(NoticeButton)}).Forget();
     yard.Advance(1);
@@ -237,8 +235,7 @@ TEST(Switching, TheDaysGiftLiesAboveTheListThatHasClosedItsCalendar)
 TEST(Switching, AGamesScreenEndsWithItWhateverItsToken)
 {
     YardTest yard{{.SavedState = BothGames}};
-    constexpr bool isBlockingLowerUI = false;
-    const auto notice = std::make_shared<NoticeUIHandle>(Notice, isBlockingLowerUI);
+    const auto notice = std::make_shared<NoticeUIHandle>(Notice, /*isBlockingLowerUI=*/false);
     yard.Kit<IUIController>().ShowUI(notice, {}).Forget();
     SwitchToHome(yard);
     yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 2);
@@ -316,20 +313,18 @@ TEST(MetaPlay, TakesWhatIsFreeAndBuysNothing)
     DealWithMetaLayer(yard);
     auto& chests = yard.Get<IChestRewardsController>();
     constexpr int chestCount = 6; // more than fit into the three slots
-    constexpr float openingDelay = 0.5f;
     for (int chest = 0; chest < chestCount; ++chest)
     {
         yard.Finish(chests.ShowChestRewardProgress(
-                        chests.IncreaseChestProgression(GameId("ExampleGame"), Utils::Permille::Whole), openingDelay,
-                        "test", {}),
+                        chests.IncreaseChestProgression(GameId("ExampleGame"), Utils::Permille::Whole),
+                        /*openingDelay=*/0.5f, "test", {}),
                     2);
     }
     yard.Finish(yard.Get<IDailyLoginRewardsController>().ShowDailyRewardWindow({}), 2);
     EXPECT_TRUE(yard.Finish(yard.Get<IBoostTokensController>().TryProvideFreeTutorialTokens({}), 2));
-    constexpr bool isForcedUsage = false;
-    EXPECT_FALSE(yard.Finish(
-        yard.Kit<IUniversalMetaController>().TrySpendBoostTokens(500, {}, "test", isForcedUsage, MiddleOfScreen, {}),
-        2));
+    EXPECT_FALSE(yard.Finish(yard.Kit<IUniversalMetaController>().TrySpendBoostTokens(
+                                 500, {}, "test", /*isForcedUsage=*/false, FromMiddleOfScreen, {}),
+                             2));
     yard.Finish(yard.Get<IPremiumIAPBundleController>().ShowUpsellPopupForNoAds("test", {}), 2);
     EXPECT_GE(yard.Get<IPremiumCurrencyController>().CurrentAmount(), 5000);
 }

@@ -162,8 +162,7 @@ public:
     Task<> GainStars(int amount) const { return Meta().GainStarPassPoints(amount, "test", MiddleOfScreen, {}); }
     Task<bool> SpendTokens(int count) const
     {
-        constexpr bool isForcedUsage = false;
-        return Meta().TrySpendBoostTokens(count, {}, "test", isForcedUsage, MiddleOfScreen, {});
+        return Meta().TrySpendBoostTokens(count, {}, "test", /*isForcedUsage=*/false, MiddleOfScreen, {});
     }
     // How often the tutorial of the games button has come to `moment`: "start", "press" or "return".
     int Highlights(const std::string& moment) const
@@ -174,9 +173,8 @@ public:
     void FinishMission() const
     {
         const IMissionState& mission = *Around().CurrentMission().Get();
-        constexpr bool shouldSerialize = false;
-        Get<IMissionSystemController>().AdvanceGlobalMission(
-            mission.Config().Type(), MissionProgress{TimeSpan::FromSeconds(1000)}, shouldSerialize);
+        Get<IMissionSystemController>().AdvanceGlobalMission(mission.Config().Type(),
+                                                             MissionProgress{TimeSpan::FromSeconds(1000)}, SaveLater);
         ASSERT_TRUE(mission.IsComplete());
     }
 

@@ -144,9 +144,8 @@ TEST(Walker, WalksOnInTheLookThatHeChoseInTheWardrobe)
     const Ref<IAvatarBehaviour> before = visuals.Avatar();
     ASSERT_TRUE(before);
 
-    constexpr bool areThereHatNotifications = false;
-    Task<> wardrobe =
-        yard.Get<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(areThereHatNotifications, {});
+    Task<> wardrobe = yard.Get<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(
+        /*areThereHatNotifications=*/false, {});
     yard.Tap("PlayerCharacterCustomizationUI/_skinsTabButton");
     yard.Tap("PlayerCharacterCustomizationUI/panda");
     yard.Tap("PlayerCharacterCustomizationUI/_closeButton");

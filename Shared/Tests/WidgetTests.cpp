@@ -55,8 +55,7 @@ TEST(FlyingCoins, ACoinLandsAfterASecondAndNoneIsLeftBehind)
     auto& coins = game.Finish(InstantiateAsync<FlyingCoins>("Shared/FlyingCoins", &screen).Run({}));
     CancellationSource abandoned;
     Task<> flight = coins.Fly({0, 0, 5});
-    constexpr float coinScale = 2;
-    coins.Fly({1, 0, 5}, coinScale, abandoned.Token()).Forget();
+    coins.Fly({1, 0, 5}, /*coinScale=*/2, abandoned.Token()).Forget();
 
     game.Advance(0.9);
     EXPECT_FALSE(flight.IsDone());
@@ -71,8 +70,7 @@ TEST(Chest, IsNotSeenOnItsPedestalBeforeItComesDown)
     KitTest game;
     const auto asset = game.Finish(Assets::Current().Load<PedestalChestBehaviour>("Shared/Chest").Run({}));
     PedestalChestBehaviour& chest = Clone(*asset);
-    constexpr bool isAlreadySpawned = false;
-    chest.Setup(isAlreadySpawned, game.Get<ITimeController>());
+    chest.Setup(/*isAlreadySpawned=*/false, game.Get<ITimeController>());
     const Node& body = *chest.GetNode().FindBelow("Hop");
     EXPECT_EQ(body.WorldScale().y, 0);
     game.Advance(0.02);

@@ -32,14 +32,14 @@ TEST_F(GridTest, OfSeveralWaysTheSameOneIsAlwaysFound)
         {"out of reach, up to the nearest cell", {"...", "###", "..."}, {0, 0}, {2, 2}, "RR"},
         {"walled in", {"...", "##.", ".#."}, {0, 0}, {2, 2}, ""},
     };
-    constexpr bool returnIfNotComplete = true;
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
         CellGrid& grid = MakeGrid(c.Rows);
         std::string way;
         IntVector2 last = c.Start;
-        const std::vector<Cell*> path = *FindPath(*grid.GetCell(c.Start), *grid.GetCell(c.Target), returnIfNotComplete);
+        const std::vector<Cell*> path =
+            *FindPath(*grid.GetCell(c.Start), *grid.GetCell(c.Target), /*returnIfNotComplete=*/true);
         for (const Cell* cell : path)
         {
             const IntVector2 step = cell->Coordinates() - std::exchange(last, cell->Coordinates());
@@ -88,9 +88,7 @@ TEST_F(GridTest, WhereNoLevelCanBeMadeThereIsAnotherOne)
     CellGrid& grid = MakeGrid();
     // The generator clears a way with plain blocks. No track can lead over them once they are as fixed as obstacles.
     const_cast<Block&>(*grid.BlockTypes()[CellGrid::PlainBlock].block).Fix();
-    constexpr const CellGrid* noPrevious = nullptr;
-    constexpr bool isStationNext = false;
-    LevelGenerator(grid, noPrevious, isStationNext).GenerateLevel();
+    LevelGenerator(grid, /*previous=*/nullptr, /*isStationNext=*/false).GenerateLevel();
     EXPECT_EQ(log, std::vector<std::string>{"Could not make level"});
     EXPECT_EQ(grid.Level(), SaveSystem::LoadLevel("dummy"));
 }

@@ -8,8 +8,8 @@ namespace Corvalenta::Application
 Task<> ExtensionRewardHandler::Present(const IAvatarExtensionConfig& config, CancellationToken ct)
 {
     const Asset<Node> model = co_await config.Prefab().Load();
-    constexpr bool isPremium = false;
     co_await _ui.ShowUI(
-        std::make_shared<RewardsUIHandle>(model, config.Name(), config.Description(), isPremium, _rewardType), ct);
+        std::make_shared<RewardsUIHandle>(model, config.Name(), config.Description(), /*isPremium=*/false, _rewardType),
+        ct);
 }
 }

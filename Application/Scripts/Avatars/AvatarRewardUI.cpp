@@ -16,9 +16,7 @@ void AvatarRewardUIRoot::Init()
     _avatarDescription->Set(Handle().Description);
     if (Handle().Model)
     {
-        constexpr bool isTeaser = false;
-        constexpr bool isRewardWindow = true;
-        ShowUIModel(*_modelContainer, Handle().Model, isTeaser, isRewardWindow);
+        ShowUIModel(*_modelContainer, Handle().Model, /*isTeaser=*/false, /*isRewardWindow=*/true);
     }
 }
 

@@ -13,9 +13,7 @@ class UnlockMissionController : public Service, public IInitializable
 public:
     void Initialize() override
     {
-        constexpr bool shouldSerialize = true;
-        _unlocked.Subscribe(this,
-                            [this] { _missions.AdvanceGlobalMission(_type, MissionProgress{1}, shouldSerialize); });
+        _unlocked.Subscribe(this, [this] { _missions.AdvanceGlobalMission(_type, MissionProgress{1}, SaveNow); });
     }
 
 protected:

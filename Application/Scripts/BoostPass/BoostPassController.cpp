@@ -173,8 +173,7 @@ void BoostPassController::OnFreeRewardButton(IBoostPassStep& step)
     const Utils::BreadCrumb source{"free-reward"};
     if (step.IsCompletedAt(CurrentPoints()) && !_progress.Record().IsFreeTierRewardClaimed(step.Index()))
     {
-        constexpr bool isFreeTier = true;
-        Claim(step, isFreeTier, source);
+        Claim(step, /*isFreeTier=*/true, source);
     }
     else
     {
@@ -195,8 +194,7 @@ void BoostPassController::OnPremiumRewardButton(IBoostPassStep& step)
     }
     else if (!_progress.Record().IsPremiumTierRewardClaimed(step.Index()))
     {
-        constexpr bool isFreeTier = false;
-        Claim(step, isFreeTier, source);
+        Claim(step, /*isFreeTier=*/false, source);
     }
 }
 

@@ -8,9 +8,8 @@ namespace Corvalenta::Application
 {
 void BoostTokensMissionSystemController::Initialize()
 {
-    constexpr bool shouldSerialize = true;
     _boostTokens.TokensUsed().Subscribe(
         this, [this](int amount, const Utils::BreadCrumb&)
-        { _missions.AdvanceGlobalMission(MissionTypeId{MissionType}, MissionProgress{amount}, shouldSerialize); });
+        { _missions.AdvanceGlobalMission(MissionTypeId{MissionType}, MissionProgress{amount}, SaveNow); });
 }
 }

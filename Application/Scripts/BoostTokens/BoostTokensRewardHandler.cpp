@@ -26,8 +26,7 @@ BoostTokensRewardHandler::BoostTokensRewardHandler(const IBoostTokensRewardConfi
 void BoostTokensRewardHandler::ClaimReward(const std::string& source)
 {
     HoldCountersBack();
-    constexpr float rewardMultiplier = 1;
-    _boostTokens.ClaimBoostTokenReward(_config, source, rewardMultiplier);
+    _boostTokens.ClaimBoostTokenReward(_config, source, /*rewardMultiplier=*/1);
 }
 
 Task<> BoostTokensRewardHandler::ShowReward(CancellationToken ct)

@@ -49,9 +49,7 @@ Task<> ChestProgressUIRoot::Idle(CancellationToken ct)
         co_await NextFrame();
     }
     // Without an opening delay the last tick plays at about the same time, and its source would leave this sound out.
-    constexpr float pitch = 1;
-    constexpr float volumeScale = 1;
-    Services().Sounds.Play(_chestProgressFinishedClip, pitch, volumeScale, ISoundsController::Source::FX2);
+    Services().Sounds.Play(_chestProgressFinishedClip, /*pitch=*/1, /*volumeScale=*/1, ISoundsController::Source::FX2);
     ShowProgress(1);
     if (Handle().Step.IncreasedValue != Utils::Permille::Whole)
     {

@@ -31,9 +31,7 @@ void RewardsUIRoot::Init()
 
 void RewardsUIRoot::ShowModel(bool isTurned)
 {
-    constexpr bool isTeaser = false;
-    constexpr bool isRewardWindow = true;
-    Node& model = ShowUIModel(*_modelView, Handle().RewardPrefab, isTeaser, isRewardWindow);
+    Node& model = ShowUIModel(*_modelView, Handle().RewardPrefab, /*isTeaser=*/false, /*isRewardWindow=*/true);
     _isHat = model.Get<UIHatBehaviour>() != nullptr;
     if (Handle().RewardType == RewardTypes::Face)
     {

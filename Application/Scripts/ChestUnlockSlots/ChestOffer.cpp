@@ -56,8 +56,7 @@ void ChestOffer::OnClaimButtonPress()
 
 Task<bool> ChestOffer::ClaimInstantChest(CancellationToken ct)
 {
-    constexpr bool isOpenInstant = true;
-    _analytics.SendChestGainedClose(_source, _price, isOpenInstant);
+    _analytics.SendChestGainedClose(_source, _price, /*isOpenInstant=*/true);
     return Purchase(std::move(ct));
 }
 
@@ -83,8 +82,7 @@ Task<bool> ChestOffer::Purchase(CancellationToken ct)
 
 Task<ChestSendHomeResult> ChestOffer::ChestSentHome(CancellationToken ct)
 {
-    constexpr bool isOpenInstant = false;
-    _analytics.SendChestGainedClose(_source, _price, isOpenInstant);
+    _analytics.SendChestGainedClose(_source, _price, /*isOpenInstant=*/false);
     if (ChestUnlockSlotHandle* const slot = _slots.FirstEmpty())
     {
         _analytics.SendChestSlotAssign(_source, _price);
@@ -105,28 +103,24 @@ Task<bool> ChestOffer::OnPurchase(bool firstWindow, CancellationToken ct)
     _isPurchased = co_await Purchase(ct);
     if (_isPurchased && firstWindow)
     {
-        constexpr bool isOpenInstant = true;
-        _analytics.SendChestSlotsFullClose(_source, _price, isOpenInstant);
+        _analytics.SendChestSlotsFullClose(_source, _price, /*isOpenInstant=*/true);
     }
     else if (_isPurchased)
     {
-        constexpr bool isDiscard = false;
-        _analytics.SendChestSlotsDiscardConfirmationClose(_source, _price, isDiscard);
+        _analytics.SendChestSlotsDiscardConfirmationClose(_source, _price, /*isDiscard=*/false);
     }
     co_return _isPurchased;
 }
 
 void ChestOffer::OnDiscard()
 {
-    constexpr bool isDiscard = true;
-    _analytics.SendChestSlotsDiscardConfirmationClose(_source, _price, isDiscard);
+    _analytics.SendChestSlotsDiscardConfirmationClose(_source, _price, /*isDiscard=*/true);
     _chests.RemoveChest(_chest.Id, SerializationTime::Instant);
 }
 
 void ChestOffer::OnConfirmationWindowOpen()
 {
-    constexpr bool isOpenInstant = false;
-    _analytics.SendChestSlotsFullClose(_source, _price, isOpenInstant);
+    _analytics.SendChestSlotsFullClose(_source, _price, /*isOpenInstant=*/false);
     _analytics.SendChestSlotsDiscardConfirmationOpen(_source, _price);
 }
 }

@@ -52,11 +52,9 @@ void ChestSlotsFullConfirmationUIRoot::OpenConfirmation()
     // The window becomes wider and flatter for a moment. If the previous punch is still running, it must end first: a
     // punch returns to the size at which it began.
     _punch.Complete();
-    constexpr double seconds = 0.3;
-    constexpr int vibration = 1;
     constexpr float elasticity = 0.15f; // how far the window swings beyond its usual size, from 0 to 1
-    _punch =
-        PunchScale(*_confirmationPopup, {0.2f, -0.2f, 0.2f}, seconds, vibration, elasticity).On(TimeBase::Unscaled);
+    _punch = PunchScale(*_confirmationPopup, {0.2f, -0.2f, 0.2f}, /*seconds=*/0.3, /*vibration=*/1, elasticity)
+                 .On(TimeBase::Unscaled);
     _move =
         MoveTo(*_buttonsContainer, _confirmationPosition->Position(), 0.15).Eased(Ease::OutBack).On(TimeBase::Unscaled);
 }

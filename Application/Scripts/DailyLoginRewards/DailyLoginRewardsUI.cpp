@@ -41,8 +41,7 @@ void DailyLoginRewardsUIRoot::Init()
             // The game takes the place of its day, so that the week has no gap.
             if (index < FinalIndex)
             {
-                constexpr bool keepsWorldPose = false;
-                _gameRewardContainer->SetParent(&*_rewardParent, keepsWorldPose);
+                _gameRewardContainer->SetParent(&*_rewardParent, /*keepsWorldPose=*/false);
             }
             ShowGame(*game, index == Handle().CurrentClaimableIndex);
         }

@@ -93,8 +93,7 @@ Task<> GameSelectionController::TryShowGameCrossPromotionUI(GameId currentGame, 
         {
             SchedulePromotedGamePath("cross-promotion");
         }
-        constexpr bool isClosingAllowed = true;
-        co_await ShowGameSelectionUI(*promoted, "game-promotion", {}, isClosingAllowed, {}, ct);
+        co_await ShowGameSelectionUI(*promoted, "game-promotion", {}, /*isClosingAllowed=*/true, {}, ct);
     }
 }
 

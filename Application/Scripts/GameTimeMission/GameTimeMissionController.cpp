@@ -18,9 +18,8 @@ void GameTimeMissionController::Tick()
     _secondsSinceSave += static_cast<float>(seconds);
     // The clock's scaled time cannot be used, because it also stands still below screens.
     const MissionProgress played{Utils::Seconds(_ads.IsShowingAd() ? 0 : seconds * _clock.TimeScale())};
-    constexpr bool shouldSerialize = false;
-    _missions.AdvanceMission(_missionType, played, shouldSerialize);
-    _missions.AdvanceGlobalMission(_globalMissionType, played, shouldSerialize);
+    _missions.AdvanceMission(_missionType, played, SaveLater);
+    _missions.AdvanceGlobalMission(_globalMissionType, played, SaveLater);
     if (_secondsSinceSave >= SerializeEverySeconds)
     {
         // This also saves what games have reported without saving it, so that a program that is killed loses no more

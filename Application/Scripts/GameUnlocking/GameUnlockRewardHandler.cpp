@@ -27,8 +27,7 @@ Task<> GameUnlockRewardHandler::LoadReward(CancellationToken ct)
 
 void GameUnlockRewardHandler::ClaimReward(const std::string& source)
 {
-    constexpr int skipNextGames = 0;
-    if (&_gameUnlocking.GetEffectiveUnlockFromConfig(_config, skipNextGames) != &_config)
+    if (&_gameUnlocking.GetEffectiveUnlockFromConfig(_config, /*skipNextGames=*/0) != &_config)
     {
         if (_fallbackRewardHandler)
         {

@@ -25,8 +25,7 @@ HatRewardHandler::HatRewardHandler(const IHatRewardConfig& reward, IHatsControll
 
 void HatRewardHandler::Give(const IAvatarExtensionConfig& config)
 {
-    constexpr bool isNewHat = true;
-    _hats.AddHat(config.Id(), isNewHat);
+    _hats.AddHat(config.Id(), /*isNewHat=*/true);
     _analytics.SendHatRewardClaimed(config.Id());
 }
 

@@ -92,11 +92,10 @@ void HighlightUIRoot::ShowHighlights(const HighlightedAreas& areas)
 
 void HighlightUIRoot::OnPress(const PointerEvent& event)
 {
-    constexpr int vibration = 2;
     for (const Ref<HighlightTapIndicator>& indicator : _tapIndicators)
     {
         CompleteTweens(*indicator);
-        PunchScale(*indicator, Vector3(1), 0.6, vibration).On(TimeBase::Unscaled);
+        PunchScale(*indicator, Vector3(1), 0.6, /*vibration=*/2).On(TimeBase::Unscaled);
     }
 }
 

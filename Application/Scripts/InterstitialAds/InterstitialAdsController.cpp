@@ -130,8 +130,7 @@ Task<> InterstitialAdsController::ProcessInterstitials(CancellationToken ct)
         {
             co_await Delay(SecondsBetweenLooks);
         }
-        constexpr bool checksUI = true;
-        if (co_await ProcessAdRulesAndPlayAds(checksUI, ct))
+        if (co_await ProcessAdRulesAndPlayAds(/*checksUI=*/true, ct))
         {
             co_await CallWatchedHandlers(ct);
         }
@@ -173,9 +172,8 @@ Task<bool> InterstitialAdsController::TryShowAdIfRulesAllow(CancellationToken ct
     co_await Standstill::WaitForEnd();
     // Lets advertisements also come by themselves during the break. The one below does not need this permission.
     const Utils::Scope allowed = AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed, place);
-    constexpr bool checksUI = false;
     // An advertisement that was started cannot be stopped, so even a cancelled caller waits for its end.
-    const bool isWatched = co_await ToItsEnd(ProcessAdRulesAndPlayAds(checksUI, _cancellationToken));
+    const bool isWatched = co_await ToItsEnd(ProcessAdRulesAndPlayAds(/*checksUI=*/false, _cancellationToken));
     if (isWatched)
     {
         // This wait ends when the caller is cancelled. Otherwise a game that the player has left would stay below the

@@ -7,12 +7,8 @@ namespace Corvalenta::Application
 {
 void StarsMissionSystemController::Initialize()
 {
-    _road.StarsGained().Subscribe(this,
-                                  [this](int amount, const std::string& source)
-                                  {
-                                      constexpr bool shouldSerialize = true;
-                                      _missions.AdvanceGlobalMission(MissionTypeId{"gain-stars"},
-                                                                     MissionProgress{amount}, shouldSerialize);
-                                  });
+    _road.StarsGained().Subscribe(
+        this, [this](int amount, const std::string& source)
+        { _missions.AdvanceGlobalMission(MissionTypeId{"gain-stars"}, MissionProgress{amount}, SaveNow); });
 }
 }

@@ -91,15 +91,13 @@ bool MissionSystemController::HasClaimeableReward() const
 
 void MissionSystemController::AdvanceMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize)
 {
-    constexpr bool isGlobal = false;
-    Advance(type, amount, shouldSerialize, isGlobal);
+    Advance(type, amount, shouldSerialize, /*isGlobal=*/false);
 }
 
 void MissionSystemController::AdvanceGlobalMission(const MissionTypeId& type, MissionProgress amount,
                                                    bool shouldSerialize)
 {
-    constexpr bool isGlobal = true;
-    Advance(type, amount, shouldSerialize, isGlobal);
+    Advance(type, amount, shouldSerialize, /*isGlobal=*/true);
 }
 
 void MissionSystemController::Advance(const MissionTypeId& type, const MissionProgress& amount, bool shouldSerialize,

@@ -22,9 +22,7 @@ Task<> PetSelectionButton::ShowPet(const IPetConfig& petConfig, CancellationToke
     if (const Asset<IPetVisualsPrefab> visuals = co_await petConfig.LoadPetVisuals(ct))
     {
         visuals.KeepFor(*this);
-        constexpr bool isTeaser = false;
-        constexpr bool isRewardWindow = false;
-        ShowUIModel(*_petContainer, visuals->Model(), isTeaser, isRewardWindow);
+        ShowUIModel(*_petContainer, visuals->Model(), /*isTeaser=*/false, /*isRewardWindow=*/false);
     }
 }
 }

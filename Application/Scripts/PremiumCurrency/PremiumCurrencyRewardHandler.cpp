@@ -50,8 +50,7 @@ void PremiumCurrencyRewardHandler::ClaimReward(const std::string& source)
 {
     const int amount = MultipliedAmount();
     HoldCountersBack();
-    constexpr bool updateReactiveProperties = true;
-    _wallet.AddPremiumCurrency(amount, source, updateReactiveProperties);
+    _wallet.AddPremiumCurrency(amount, source, /*updateReactiveProperties=*/true);
     _analytics.SendPremiumCurrencyClaimed(amount);
     if (ShouldBeDoubled())
     {

@@ -13,17 +13,15 @@ REGISTER(AvatarRewardConfig)
 
 void AvatarRewardHandler::Give(const IAvatarConfig& avatar)
 {
-    constexpr bool isNewAvatar = true;
-    _avatars.AddAvatar(avatar.Id(), isNewAvatar);
+    _avatars.AddAvatar(avatar.Id(), /*isNewAvatar=*/true);
     _analytics.SendAvatarRewardClaimed(avatar.Id());
 }
 
 Task<> AvatarRewardHandler::Present(const IAvatarConfig& avatar, CancellationToken ct)
 {
     const Asset<Node> model = co_await avatar.Prefab().Load();
-    constexpr bool isPremium = false;
-    co_await _ui.ShowUI(
-        std::make_shared<RewardsUIHandle>(model, avatar.Name(), avatar.Description(), isPremium, RewardTypes::Avatar),
-        ct);
+    co_await _ui.ShowUI(std::make_shared<RewardsUIHandle>(model, avatar.Name(), avatar.Description(),
+                                                          /*isPremium=*/false, RewardTypes::Avatar),
+                        ct);
 }
 }

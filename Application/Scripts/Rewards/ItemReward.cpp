@@ -14,9 +14,7 @@ REGISTER(ItemRewardConfig)
 
 void ItemRewardHandler::Give(const IItemConfig& item)
 {
-    constexpr bool isNewItem = true;
-    constexpr int amount = 1;
-    _inventory.AddItem(item.Id(), isNewItem, amount);
+    _inventory.AddItem(item.Id(), /*isNewItem=*/true, /*amount=*/1);
     _analytics.SendItemRewardClaimed(item.Id());
 }
 

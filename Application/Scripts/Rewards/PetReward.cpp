@@ -13,8 +13,7 @@ REGISTER(PetRewardConfig)
 
 void PetRewardHandler::Give(const IPetConfig& pet)
 {
-    constexpr bool isNew = true;
-    _pets.AddPet(pet.Id(), isNew);
+    _pets.AddPet(pet.Id(), /*isNewPet=*/true);
     _analytics.SendPetRewardClaimed(pet.Id());
 }
 
@@ -22,9 +21,8 @@ Task<> PetRewardHandler::Present(const IPetConfig& pet, CancellationToken ct)
 {
     if (const auto visuals = co_await pet.LoadPetVisuals(ct))
     {
-        constexpr bool isPremium = false;
         co_await _ui.ShowUI(std::make_shared<RewardsUIHandle>(visuals->Model(), pet.PetName(), pet.Description(),
-                                                              isPremium, RewardTypes::Pet),
+                                                              /*isPremium=*/false, RewardTypes::Pet),
                             ct);
     }
 }

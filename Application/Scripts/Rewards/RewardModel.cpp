@@ -19,9 +19,7 @@ Task<> ShowModelOf(ModelView& view, AssetKey<Config> key, CancellationToken ct)
     }
     if (const Asset<Node> model = co_await config->Prefab().Load())
     {
-        constexpr bool isTeaser = false;
-        constexpr bool isRewardWindow = false;
-        model.KeepFor(ShowUIModel(view, Template<Node>{model}, isTeaser, isRewardWindow));
+        model.KeepFor(ShowUIModel(view, Template<Node>{model}, /*isTeaser=*/false, /*isRewardWindow=*/false));
     }
 }
 }

@@ -12,8 +12,7 @@ REGISTER(SoftCurrencyRewardConfig)
 
 void SoftCurrencyRewardHandler::ClaimReward(const std::string& source)
 {
-    constexpr bool updateReactiveProperties = false;
-    _wallet.AddSoftCurrency(_amount, updateReactiveProperties);
+    _wallet.AddSoftCurrency(_amount, /*updateReactiveProperties=*/false);
 }
 
 Task<> SoftCurrencyRewardHandler::ShowReward(CancellationToken ct)

@@ -11,8 +11,7 @@ void SoundGeneratorBehaviour::Play(const Asset<AudioClip>& soundClip, float volu
 {
     if (_soundsController)
     {
-        constexpr float pitch = 1;
-        _soundsController->Play(soundClip, pitch, volume);
+        _soundsController->Play(soundClip, /*pitch=*/1, volume);
     }
 }
 }

@@ -36,8 +36,7 @@ Task<> ApplicationInstaller::Install()
     _manifest = co_await GameManifest::Load(*_manifestConfig, DestructionToken());
     // If the program is already ending, no service is created.
     Engine::Current().EndToken().ThrowIfCancelled();
-    constexpr Container* noParent = nullptr;
-    Container& container = BuildContainer(noParent);
+    Container& container = BuildContainer(/*parent=*/nullptr);
     // Cancels all flows when the program begins to end. The scenes that they clean up still exist at that time.
     _ending = Engine::Current().EndToken().OnCancel([&container] { container.CancelLife(); });
 }

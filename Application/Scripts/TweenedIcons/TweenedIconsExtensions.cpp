@@ -71,8 +71,7 @@ void TweenedIconsUITargetIconExtension::OnParentAnimationFlyImpact()
 {
     if (_icon && !_iconTween.IsActive())
     {
-        constexpr int vibration = 1;
-        _iconTween = PunchScale(*_icon, Vector3(0.6f), 0.1, vibration).On(TimeBase::Unscaled);
+        _iconTween = PunchScale(*_icon, Vector3(0.6f), 0.1, /*vibration=*/1).On(TimeBase::Unscaled);
     }
     if (_impactParticles)
     {

@@ -64,14 +64,12 @@ private:
 
 std::unique_ptr<IUIBlock> UIBlockerController::AddUIBlock(UIBlockType type, std::source_location place)
 {
-    constexpr bool isOfGame = false;
-    return std::make_unique<UIBlock>(*this, type, place, isOfGame);
+    return std::make_unique<UIBlock>(*this, type, place, /*isOfGame=*/false);
 }
 
 std::unique_ptr<IUIBlock> UIBlockerController::AddUIBlockOfGame(UIBlockType type, std::source_location place)
 {
-    constexpr bool isOfGame = true;
-    return std::make_unique<UIBlock>(*this, type, place, isOfGame);
+    return std::make_unique<UIBlock>(*this, type, place, /*isOfGame=*/true);
 }
 
 void UIBlockerController::ExecuteMostRecentBlock()

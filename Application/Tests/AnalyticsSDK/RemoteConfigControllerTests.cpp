@@ -106,8 +106,7 @@ TEST_F(RemoteConfig, ValuesOfTheServerReplaceDefaultsAndAreReadAsWhatTheyAre)
 
     std::vector<std::string> log;
     Game.Logged.Subscribe(Game.EndToken(), [&](const LogEntry& entry) { log.push_back(entry.Text); });
-    constexpr bool suppressExceptions = true;
-    EXPECT_EQ(values.GetBooleanValue("order", suppressExceptions), std::nullopt) << "a text is no flag";
+    EXPECT_EQ(values.GetBooleanValue("order", /*suppressExceptions=*/true), std::nullopt) << "a text is no flag";
     EXPECT_THAT(log, ElementsAre());
     EXPECT_EQ(values.GetBooleanValue("order"), std::nullopt);
     EXPECT_THAT(log, ElementsAre(testing::HasSubstr("order")));

@@ -100,9 +100,7 @@ TEST(AvatarContent, ModelsInScreensAreScaledAndShiftTheirParentsByKind)
         Node& parent = Node::Create("Parent");
         parent.SetLocalScale(parentScale);
         const Node& model = Make(test, c.Model, &parent);
-        constexpr bool isTeaser = false;
-        constexpr bool isRewardWindow = true;
-        model.Get<IUIModelBehaviour>()->SetupForUIWithUIScaleAndOffset(isTeaser, isRewardWindow);
+        model.Get<IUIModelBehaviour>()->SetupForUIWithUIScaleAndOffset(/*isTeaser=*/false, /*isRewardWindow=*/true);
         EXPECT_EQ(model.LocalScale(), Vector3(c.Scale));
         EXPECT_EQ(parent.LocalPosition(), Vector3(0, c.ParentShift, 0));
         EXPECT_EQ(model.LocalPosition(), Vector3(0, c.OwnShift, 0));

@@ -195,10 +195,9 @@ TEST(Wardrobe, TheFigureFollowsTheFingerRoundAndRound)
     test.OnFrame = [&, last = view.Yaw()]() mutable
     { turned += std::remainder(view.Yaw() - std::exchange(last, view.Yaw()), 360.0f); };
     constexpr int drags = 3;
-    constexpr double secondsPerDrag = 1;
     for (int i = 0; i < drags; ++i)
     {
-        test.Drag(Vector2{200, 1500}, Vector2{900, 1500}, secondsPerDrag);
+        test.Drag(Vector2{200, 1500}, Vector2{900, 1500}, /*seconds=*/1);
     }
     test.OnFrame = nullptr;
     EXPECT_LT(turned, drags * -180) << "each drag turns it by more than half a turn";

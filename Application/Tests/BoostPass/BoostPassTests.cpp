@@ -60,8 +60,7 @@ struct PassTest : ShellTest
 
     void Spend(int count)
     {
-        constexpr bool isForced = false;
-        Finish(Get<IBoostTokensController>().TryUseTokens(count, {}, "jump", isForced, {}));
+        Finish(Get<IBoostTokensController>().TryUseTokens(count, {}, "jump", /*isForcedUsage=*/false, {}));
     }
     // Most tests that tap on an open pass need this: while the first free reward waits to be claimed, the pass
     // highlights it, and nothing else there can be touched.

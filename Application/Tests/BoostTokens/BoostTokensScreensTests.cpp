@@ -67,11 +67,10 @@ TEST(BoostTokensScreens, TheFreeTokensPassTheBackKeyOnAndStayUntilTheyHaveLanded
     Seller seller;
     Giver giver;
     const TweenedIconsSourceKey key{"gift"};
-    constexpr int freeTokens = 3;
     ScreenTest screens;
     const auto icons = MakeOwned<TweenedIconsController>(screens.UI);
     const auto below = screens.Show<BoostTokensUpsellPopupUIHandle>(seller.Packs(), "jump", seller);
-    const auto gift = screens.Show<BoostTokensFreeTutorialTokensUIHandle>(freeTokens, *icons, key, giver);
+    const auto gift = screens.Show<BoostTokensFreeTutorialTokensUIHandle>(/*amount=*/3, *icons, key, giver);
 
     screens.PressBack();
     EXPECT_EQ(below->State(), UIState::Done);

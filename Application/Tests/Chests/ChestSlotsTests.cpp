@@ -429,9 +429,8 @@ TEST(ChestSlots, TheBackKeyAsksAboutGivingUpButNeverDoesIt)
         void OnConfirmationWindowOpen() override { ++Questions; }
         int Questions = 0;
     } choices;
-    constexpr int price = 30;
     ScreenTest screens;
-    const auto handle = screens.Show<ChestSlotsFullConfirmationUIHandle>(price, choices);
+    const auto handle = screens.Show<ChestSlotsFullConfirmationUIHandle>(/*purchaseCost=*/30, choices);
     screens.PressBack();
     screens.PressBack();
     screens.Tap(Purchase);

@@ -97,9 +97,8 @@ void SelectionTest::OpenPage(const std::string& game)
 
 void SelectionTest::Scroll(float units)
 {
-    constexpr double seconds = 1;
     const Vector2 from(540, units > 0 ? 500 : 1300);
-    Drag(from, from + Vector2(0, units), seconds);
+    Drag(from, from + Vector2(0, units), /*seconds=*/1);
     Advance(1.5);
 }
 }

@@ -85,8 +85,7 @@ TEST(Highlights, WaitUnseenBelowAScreenThatCoversTheirElement)
     screens.IsInGame = true;
     const auto isDark = [&] { return screens.IsShown("HighlightUtilityUI/_background"); };
 
-    constexpr bool isBlockingLowerUI = true;
-    screens.Show<NoticeUIHandle>("Application/CelebrationUI", isBlockingLowerUI);
+    screens.Show<NoticeUIHandle>("Application/CelebrationUI", /*isBlockingLowerUI=*/true);
     highlights->HighlightFromIds({}, {"play"}).Forget();
     screens.Advance(1);
     EXPECT_FALSE(isDark());

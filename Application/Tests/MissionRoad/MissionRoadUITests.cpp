@@ -183,8 +183,7 @@ TEST_F(MissionRoadUI, FollowsWhatCanBeClaimedAndCelebratesOnlyANewPurchase)
 
 TEST_F(MissionRoadUI, LeadsToTheFirstGamePastHigherRewards)
 {
-    constexpr bool leadsToGame = true;
-    OpenRoad(leadsToGame);
+    OpenRoad(/*leadsToGame=*/true);
     NameRow(StepWithGame, "Game");
     EXPECT_EQ(Highlighted.Get(), &Element("Game/_lowTierReward"));
     EXPECT_TRUE(IsShown("Game/_lowTierReward/_gameUnlock"));

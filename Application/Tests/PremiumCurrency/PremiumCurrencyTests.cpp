@@ -144,8 +144,8 @@ TEST(PremiumCurrency, TheRewardScreenPlaysItsClipsAndGoesWithTheBackKeyWhileTheG
 {
     ScreenTest screens;
     screens.Game.GetClock().SetTimeScale(0);
-    constexpr bool isBonus = true;
-    const auto handle = screens.Show<PremiumCurrencyRewardsUIHandle>(PremiumCurrencyRewardConfig{80}, 160, isBonus);
+    const auto handle =
+        screens.Show<PremiumCurrencyRewardsUIHandle>(PremiumCurrencyRewardConfig{80}, 160, /*isBonus=*/true);
     EXPECT_EQ(screens.FrameRates.Held, std::vector{FrameRate::High});
     screens.PressBack();
     EXPECT_EQ(handle->State(), UIState::Done);

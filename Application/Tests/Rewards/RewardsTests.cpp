@@ -249,8 +249,8 @@ TEST(Rewards, TheBackKeyContinues)
 {
     ScreenTest screens;
     const auto coins = screens.Show<SoftCurrencyRewardUIHandle>(0);
-    constexpr bool isPremium = false;
-    const auto thing = screens.Show<RewardsUIHandle>(Template<Node>{}, "", "", isPremium, RewardTypes::Outfit);
+    const auto thing =
+        screens.Show<RewardsUIHandle>(Template<Node>{}, "", "", /*isPremium=*/false, RewardTypes::Outfit);
     screens.PressBack();
     EXPECT_EQ(thing->State(), UIState::Done);
     EXPECT_EQ(screens.TextOf("SoftCurrencyRewardUI/_amountText"), "0");

@@ -110,8 +110,7 @@ TEST_F(ApplicationSaveStateTest, FirstTimesAreRemembered)
     Modify(MarkGameHubSeenCommand{});
     EXPECT_EQ(Saved("save_state.json"),
               R"({"LastSavedVersion":"1.0.0","FirstTimeUserExperienceSaveState":{"HasSeenGameHub":true}})");
-    constexpr bool defaultValue = true;
-    EXPECT_FALSE(HasReturnedToGameAfterUnlockingHome(State(), defaultValue));
+    EXPECT_FALSE(HasReturnedToGameAfterUnlockingHome(State(), /*defaultValue=*/true));
 
     for (const char* game : {"", "raraduvavad", "home"})
     {

@@ -71,8 +71,7 @@ TEST_F(ShopScreens, TheBackKeyClosesEachOfThem)
     ExpectBackKeyCloses(
         Screens.Show<PremiumCurrencyUpsellPopupUIHandle>(PremiumCurrencyUpsellPopupUIData{.Callbacks = Shop}));
     ExpectBackKeyCloses(Screens.Show<UpsellPopupUIHandle>(ShopProductItem{}, "test", Shop));
-    constexpr bool hasPurchasedFirstPurchasePack = false;
-    ExpectBackKeyCloses(Screens.Show<BundleUpsellPopupUIHandle>(hasPurchasedFirstPurchasePack, offer));
+    ExpectBackKeyCloses(Screens.Show<BundleUpsellPopupUIHandle>(/*hasPurchasedFirstPurchasePack=*/false, offer));
     ExpectBackKeyCloses(Screens.Show<NoAdsBundleUpsellPopupUIHandle>(offer));
     EXPECT_EQ(Shop.Calls, 0);
 }

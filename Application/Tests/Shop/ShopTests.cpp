@@ -328,9 +328,8 @@ TEST(Shop, WithoutAWholeConfigurationNothingOpensAndNothingStaysBlocked)
         EXPECT_EQ(test.CountLogged(c.Line), 1);
         EXPECT_EQ(test.CountLogged("shop_open"), 1);
         EXPECT_EQ(test.CountLogged("shop_close"), 0);
-        constexpr int price = 30;
-        constexpr int currentAmount = 10;
-        test.Finish(test.Shop().ShowPremiumCurrencyPurchaseOptions(price, currentAmount, "test", {}), 0.5);
+        test.Finish(test.Shop().ShowPremiumCurrencyPurchaseOptions(/*price=*/30, /*currentAmount=*/10, "test", {}),
+                    0.5);
         EXPECT_TRUE(test.IsInputFree());
     }
 }

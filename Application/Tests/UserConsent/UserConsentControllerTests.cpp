@@ -22,10 +22,8 @@ TEST(UserConsent, IsKeptAndBelongsToAVersionOfTheTerms)
         preferences.SetInt(prefix + "Version", 0);
         EXPECT_TRUE(consent->HasOutdatedConsent());
         EXPECT_TRUE(consent->HasAgreedToTerms());
-        constexpr bool analytics = false;
-        constexpr bool isLegalAge = true;
-        constexpr bool personalizedAds = true;
-        consent->SetConsent(analytics, isLegalAge, personalizedAds);
+        consent->SetConsent(/*hasConsentForAnalytics=*/false, /*isLegalAge=*/true,
+                            /*hasConsentForPersonalizedAds=*/true);
     }
 
     Preferences preferences{files};

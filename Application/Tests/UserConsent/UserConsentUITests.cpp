@@ -71,9 +71,7 @@ TEST_F(UserConsentUI, CanBeChosenOnlyByThoseOfLegalAge)
 TEST_F(UserConsentUI, IsEditedLaterWhicheverWayTheScreenIsLeft)
 {
     constexpr bool analytics = true;
-    constexpr bool isLegalAge = true;
-    constexpr bool personalizedAds = false;
-    _consent->SetConsent(analytics, isLegalAge, personalizedAds);
+    _consent->SetConsent(analytics, /*isLegalAge=*/true, /*hasConsentForPersonalizedAds=*/false);
     Controller->ShowEditGivenConsentUI({}).Forget();
     Advance(1);
     SavePicture("UserConsentEdit");

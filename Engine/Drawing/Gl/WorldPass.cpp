@@ -261,8 +261,7 @@ void WorldPass::AddParticle(const DrawnParticle& particle, const CameraView& vie
     {
         shape.Kind = ShapeKind::Symbol;
         shape.Softness = 0;
-        constexpr bool isBold = true;
-        shape.Symbol = _fonts.Find(particle.Symbol, isBold);
+        shape.Symbol = _fonts.Find(particle.Symbol, /*isBold=*/true);
         const Vector2 middle = _fonts.Extents(shape.Symbol).Center();
         center -= right * middle.x + up * middle.y;
     }

@@ -131,8 +131,7 @@ TEST_F(DrawingDeviceTest, ClipsHoldWhatIsInsideAllOfThem)
     painter.Box({{0, 0}, {100, 100}}, {.Tint = Red});
     painter.PopClip();
     painter.PopClip();
-    constexpr float radius = 0;
-    painter.CoverAllBut({{0, 0}, {90, 100}}, radius, Green);
+    painter.CoverAllBut({{0, 0}, {90, 100}}, /*radius=*/0, Green);
     Draw();
     EXPECT_EQ(At({{50, 30}, {30, 30}, {70, 30}, {50, 5}, {95, 50}}), "r...g");
 }
@@ -188,10 +187,9 @@ TEST_F(DrawingDeviceTest, AFullSceneIsDrawnFluentlyWithoutAGraphicsProcessor)
     {
         painter.Text({{i % 5 * 210, i / 5 * 90}, {210, 90}}, "Text " + std::to_string(i), {.Size = 40});
     }
-    constexpr int runs = 10;
     // The time of all threads together, which reaches 150 ms while other programs keep the memory busy. The player
     // waits for a fifth of it.
-    EXPECT_LT(MeasureMilliseconds(runs, [&] { Draw(screen); }), 250);
+    EXPECT_LT(MeasureMilliseconds(/*runs=*/10, [&] { Draw(screen); }), 250);
 }
 }
 }

@@ -91,8 +91,7 @@ TEST(Fonts, WithoutAnyFontTextStillHasASize)
     const Fonts none({"/nowhere"});
     EXPECT_EQ(none.Problems().size(), 4u) << "one for each `FontFace`";
     EXPECT_GT(LayOutText(none, "Play", {}).Size.x, 0);
-    constexpr bool isBold = true;
-    EXPECT_FALSE(none.Draw(none.Find('P', isBold)).Distances.empty());
+    EXPECT_FALSE(none.Draw(none.Find('P', /*isBold=*/true)).Distances.empty());
 }
 }
 }

@@ -54,12 +54,11 @@ TEST(SmoothDamp, ArrivesWithoutOvershootingAtAnyFrameRate)
     for (const float deltaTime : {1 / 15.0f, 1 / 60.0f, 2.0f})
     {
         SCOPED_TRACE(deltaTime);
-        constexpr float smoothTime = 0.3f;
         Vector3 value{10, 0, 0};
         Vector3 velocity{0};
         for (float time = 0; time < 3; time += deltaTime)
         {
-            const Vector3 next = SmoothDamp(value, {20, 0, 0}, velocity, smoothTime, deltaTime);
+            const Vector3 next = SmoothDamp(value, {20, 0, 0}, velocity, /*smoothTime=*/0.3f, deltaTime);
             EXPECT_TRUE(next.x >= value.x && next.x <= 20) << next.x;
             value = next;
         }
@@ -70,12 +69,11 @@ TEST(SmoothDamp, ArrivesWithoutOvershootingAtAnyFrameRate)
 TEST(SmoothDamp, GoesStraightToAFarTargetAtItsHighestSpeed)
 {
     constexpr float highestSpeed = 5;
-    constexpr float smoothTime = 0.1f;
     Vector3 position{0};
     Vector3 velocity{0};
     for (int frame = 0; frame < 60; ++frame)
     {
-        position = SmoothDamp(position, {300, 0, 400}, velocity, smoothTime, 1 / 60.0f, highestSpeed);
+        position = SmoothDamp(position, {300, 0, 400}, velocity, /*smoothTime=*/0.1f, 1 / 60.0f, highestSpeed);
     }
     EXPECT_NEAR(glm::length(position), highestSpeed, 0.6) << "after a second";
     EXPECT_NEAR(position.x / position.z, 0.75, 1e-4);

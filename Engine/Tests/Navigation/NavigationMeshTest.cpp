@@ -87,8 +87,7 @@ TEST(NavigationMesh, AHallWithTwoHundredBoxesIsBuiltInLessThanAHundredMillisecon
         const Vector3 center{-18 + 2.4f * (i % 16), 0.75f, -18 + 2.9f * (i / 16)};
         shapes.push_back(SolidBox(center, {1, 1.5f, 1.2f}, FromEuler(0, 17.0f * i, 0)));
     }
-    constexpr int runs = 5;
-    EXPECT_LT(MeasureMilliseconds(runs, [&] { NavigationMesh().Build(shapes); }), 100);
+    EXPECT_LT(MeasureMilliseconds(/*runs=*/5, [&] { NavigationMesh().Build(shapes); }), 100);
     NavigationMesh mesh;
     mesh.Build(shapes);
     EXPECT_TRUE(mesh.HasCompletePath({-19, 0, -19}, {19, 0, 19}));

@@ -388,7 +388,6 @@ TEST(PhysicsLoad, TheSameInputsGiveTheSameContactsAndPositionsToTheBit)
 
 TEST(PhysicsLoad, TwentySecondsWithFiveHundredEnemiesTakeLessThanTen)
 {
-    constexpr int runs = 1;
-    EXPECT_LT(MeasureMilliseconds(runs, [] { PlayChase(500, 20); }), 10'000);
+    EXPECT_LT(MeasureMilliseconds(/*runs=*/1, [] { PlayChase(500, 20); }), 10'000);
 }
 }

@@ -72,8 +72,7 @@ TEST(SplineCurve, AThousandProjectionsTakeLessThanTenMilliseconds)
             sum += slide.Project({5, 100, 1.034f * i}).Share;
         }
     };
-    constexpr int runs = 5;
-    const double time = MeasureMilliseconds(runs, projectPointsAlongTheSlide);
+    const double time = MeasureMilliseconds(/*runs=*/5, projectPointsAlongTheSlide);
     EXPECT_GT(sum, 0);
     EXPECT_LT(time, 10);
 }

@@ -377,9 +377,7 @@ TEST_F(Tweens, JumpsPunchesAndShakesFitTheirStrengthAndComeToRest)
     JumpTo(Box, {4, 1, 0}, 2, 1).Eased(Ease::Linear).OnUpdate([&] { highest = std::max(highest, Box.Position().y); });
     float widest = 0;
     float narrowest = 1;
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.2f;
-    PunchScale(Box, Vector3{0.5f}, 1, vibration, elasticity)
+    PunchScale(Box, Vector3{0.5f}, 1, /*vibration=*/1, /*elasticity=*/0.2f)
         .Eased(Ease::Linear)
         .OnUpdate(
             [&]

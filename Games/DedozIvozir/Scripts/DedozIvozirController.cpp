@@ -90,9 +90,8 @@ Task<> DedozIvozirController::InitializeAndStoreEngines(CancellationToken ct)
     _stage.Character = _services.SceneEngines.RequireEngineAtSceneRoot<DedozIvozirCharacterEngine>();
     _stage.LevelEngine = _services.SceneEngines.RequireEngineAtSceneRoot<DedozIvozirLevelEngine>();
     _stage.Character->Setup(_services.Cameras, _stage.Sounds);
-    constexpr bool avatarChanged = true;
-    constexpr bool hatChanged = true;
-    co_await _stage.Character->LoadPlayerVisuals(_services.Hats, _services.Avatars, avatarChanged, hatChanged);
+    co_await _stage.Character->LoadPlayerVisuals(_services.Hats, _services.Avatars, /*avatarChanged=*/true,
+                                                 /*hatChanged=*/true);
     _services.Customization.CurrentAppearance().OnChange(
         ct,
         [this](const std::optional<CharacterCustomizationSetup>& setup)

@@ -43,8 +43,7 @@ void CameraImpulseSource::GenerateImpulse() const
     {
         if (auto* director = root->Get<CameraDirector>())
         {
-            constexpr float seconds = 0.25f;
-            director->Shake(_strength, seconds);
+            director->Shake(_strength, /*seconds=*/0.25f);
         }
     }
 }

@@ -20,8 +20,7 @@ TEST(DedozIvozirPictures, AllCanBeSeen)
 
 TEST(DedozIvozirFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 60;
-    EXPECT_EQ(CheckRandomFingers("DedozIvozir", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("DedozIvozir", /*seconds=*/60), "");
 }
 
 TEST(DedozIvozirStandstill, NothingHappensBelowTheListOfGames)

@@ -58,8 +58,7 @@ Task<> DivirazuDadevodController::GameLoop(CancellationToken ct)
                              CancellationSource{ct, engine->DestructionToken()}.Token())
         .Forget();
 
-    constexpr bool shouldShowTutorial = true;
-    const auto joystickState = _joystickController.ShowUI(shouldShowTutorial, ct);
+    const auto joystickState = _joystickController.ShowUI(/*shouldShowTutorial=*/true, ct);
     co_await First(joystickState, [](UIState state) { return state >= UIState::Show; });
     co_await _universalMetaController.OpenUniversalMetaUI(isInFocusMode, ct);
     _uiController.ShowUI(std::make_shared<DivirazuDadevodUIHandle>(*engine), ct).Forget();

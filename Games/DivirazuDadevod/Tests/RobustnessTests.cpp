@@ -9,8 +9,7 @@ namespace Corvalenta::DivirazuDadevod
 // There is no record that could be damaged.
 TEST(DivirazuDadevodFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("DivirazuDadevod", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("DivirazuDadevod", /*seconds=*/120), "");
 }
 
 TEST(DivirazuDadevodStandstill, NothingHappensBelowTheListOfGames)

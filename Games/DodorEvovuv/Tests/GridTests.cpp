@@ -62,8 +62,7 @@ TEST_F(DodorEvovuvGrid, CellsAreFoundByPlaceAndDirection)
     EXPECT_EQ(_grid->cells.size(), AllCells);
     EXPECT_EQ(At(6, 8).GetNode().Position(), Vector3(6.5f, 0, 8.5f));
     EXPECT_EQ(At(6, 8).ground->GetNode().Name(), "Ground 6, 8");
-    constexpr bool createGround = false;
-    _grid->CreateCell({2, 3, 5}, createGround);
+    _grid->CreateCell({2, 3, 5}, /*createGround=*/false);
     EXPECT_EQ(_grid->GetCell({2, 3, 5})->coordinates, Vector3Int(2, 3, 0));
     EXPECT_EQ(_grid->GetNeighbours(At(0, 0)), (std::vector<Ref<Cell>>{At(0, 1), At(1, 0)}));
     EXPECT_EQ(_grid->GetNeighboursAllDirections(At(3, 3)).size(), 8u);

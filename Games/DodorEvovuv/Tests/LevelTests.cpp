@@ -58,9 +58,8 @@ TEST(DodorEvovuvLevels, EveryLayoutHasPowerToSpareAndTwoMonstersForEveryWall)
             const auto layout = LoadNow<LevelLayout>(key.Key);
             EXPECT_LE(layout->CharactersRequiredAtEnd, BestPower(*layout) * 3 / 4);
             // Some thousand levels on, the blocks of the endless pool outgrow every fire power that can be paid for.
-            constexpr bool shootsBlocks = false;
             EXPECT_TRUE(list == &config->LevelSequence ||
-                        layout->CharactersRequiredAtEnd <= BestPower(*layout, shootsBlocks));
+                        layout->CharactersRequiredAtEnd <= BestPower(*layout, /*shootsBlocks=*/false));
             for (const int health : FinalRun::CalculateWalls(layout->CharactersRequiredAtEnd))
             {
                 EXPECT_GE(

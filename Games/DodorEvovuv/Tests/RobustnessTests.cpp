@@ -20,8 +20,7 @@ TEST(DodorEvovuvAssets, AllCanBeSeen)
 
 TEST(DodorEvovuvFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("DodorEvovuv", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("DodorEvovuv", /*seconds=*/120), "");
 }
 
 TEST(DodorEvovuvStandstill, NothingHappensBelowTheListOfGames)

@@ -105,8 +105,7 @@ TEST(DodorEvovuvRules, ACoinFliesOnItsArcAndIsParkedWhenItArrives)
     Node& coin = Node::Create("Pools").Add<PrefabPoolProvider>().GetPool(prefab, 1).Get();
     const Vector3 collector{8, 7, 0};
     constexpr float range = 0; // the path's bend lies at the start
-    constexpr float spin = 0;
-    FlyingMoney money{coin, range, spin, engine.GetRandom()};
+    FlyingMoney money{coin, range, /*spin=*/0, engine.GetRandom()};
     EXPECT_EQ(money.GetPositionAt(0.5f, collector), Vector3(1, 1, 0)) << "an eighth of the way to (8, 8, 0)";
     money.SetProgress(0.69f, collector);
     EXPECT_TRUE(coin.IsActive()) << "no coin arrives before seven tenths of the time";
@@ -162,10 +161,8 @@ TEST(DodorEvovuvScreens, WithoutAnAdvertisementTheBackKeySkipsThePrize)
         ++experiences;
         return Task<>{};
     };
-    constexpr int coins = 30;
-    constexpr int softCurrency = 5;
-    const auto handle =
-        screens.Show<LevelCompletedUIHandle>(coins, softCurrency, openExperience, std::make_shared<NoAd>());
+    const auto handle = screens.Show<LevelCompletedUIHandle>(/*gameCurrencyAmount=*/30, /*softCurrencyAmount=*/5,
+                                                             openExperience, std::make_shared<NoAd>());
     EXPECT_FALSE(screens.IsShown(Driver::DoublePrize));
     EXPECT_TRUE(screens.IsShown("LevelCompletedUI/_continueButtonWithoutAds"));
     screens.PressBack();
@@ -178,8 +175,7 @@ TEST(DodorEvovuvScreens, TheBackKeyRetriesOnlyOnceTheButtonIsThere)
 {
     ScreenTest screens;
     screens.IsInGame = true;
-    constexpr int earnedCoins = 0;
-    const auto handle = screens.Show<GameOverUIHandle>("STAY ON THE BELT", earnedCoins,
+    const auto handle = screens.Show<GameOverUIHandle>("STAY ON THE BELT", /*gameCurrencyAmount=*/0,
                                                        [](CancellationToken ct) -> Task<> { co_await Delay(2.5); });
     screens.PressBack();
     screens.Advance(1.5);
@@ -214,8 +210,7 @@ TEST(DodorEvovuvScreens, TheEndRewardsPanelComesAfterItsDelayAndHandsBackBothAmo
     const Subscription closing = panel.OnClosed.Subscribe([&](int coins, int soft) { claimed = {coins, soft}; });
     const auto scale = [&] { return panel.GetNode().FindBelow("Panel")->LocalScale().x; };
 
-    constexpr float openingDelay = 1;
-    panel.OpenEndRewards(30, 5, openingDelay).Forget();
+    panel.OpenEndRewards(30, 5, /*openingDelay=*/1).Forget();
     screens.Advance(0.9);
     EXPECT_LT(scale(), 0.1f);
     screens.Advance(0.5);

@@ -151,8 +151,7 @@ Task<> GameHubController::OpenScreens(CancellationToken ct)
 
 Task<> GameHubController::OpenJoystick(CancellationToken ct)
 {
-    constexpr bool shouldShowTutorial = true;
-    const ReadOnlyProperty<UIState> state = _services.Joystick.ShowUI(shouldShowTutorial, ct);
+    const ReadOnlyProperty<UIState> state = _services.Joystick.ShowUI(/*shouldShowTutorial=*/true, ct);
     co_await First(state, [](UIState now) { return now >= UIState::Idle; });
 }
 

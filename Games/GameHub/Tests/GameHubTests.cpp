@@ -23,8 +23,7 @@ TEST(GameHubPictures, EveryScreenAndSceneCanBeSeen)
 
 TEST(GameHubFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 100;
-    EXPECT_EQ(CheckRandomFingers("GameHub", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("GameHub", /*seconds=*/100), "");
 }
 
 TEST(GameHubStandstill, NothingHappensBelowTheListOfGames)

@@ -61,8 +61,8 @@ struct HouseModel
         {
             const RoomState::Facts facts{
                 .RoomIndex = i, .StyleIndex = i - 4, .RequiredPlayerLevel = 12, .UnlockCost = 100};
-            constexpr bool isLocked = true;
-            rooms.push_back(std::make_unique<RoomState>(facts, IsOnSale, isLocked, std::nullopt, std::nullopt));
+            rooms.push_back(
+                std::make_unique<RoomState>(facts, IsOnSale, /*isLocked=*/true, std::nullopt, std::nullopt));
         }
         return rooms;
     }

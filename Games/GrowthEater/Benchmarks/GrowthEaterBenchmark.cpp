@@ -30,12 +30,11 @@ const GrowthEaterLevelState& State()
 GAME_BENCHMARK(GrowthEater)
 {
     constexpr Vector3 Stack{-5, 0, 6}; // collapses when the eater touches it
-    constexpr float distance = 2;
     Player& player = BeginLargeMap(bench);
     bench.Measure(
         [&]
         {
-            player.WalkTo(Stack, distance);
+            player.WalkTo(Stack, /*distance=*/2);
             Gobbler{player}.Eat(10);
         });
     player.Await([] { return State().PlayerSizeLevel.Get() > 8; }, "the eater has grown meanwhile", 0);

@@ -29,8 +29,7 @@ Task<> GrowthEaterController::RunInternal(CancellationToken ct)
 {
     const auto rate = _services.FrameRate.AddTarget(FrameRate::Low);
     // Must be opened first, so that it lies below all other screens.
-    constexpr bool shouldShowTutorial = true;
-    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(shouldShowTutorial, ct);
+    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(/*shouldShowTutorial=*/true, ct);
     co_await First(joystick, [](UIState state) { return state == UIState::Idle; });
     _services.Joystick.SetJoystickEnabled(false);
 

@@ -326,8 +326,8 @@ TEST(GrowthEaterBoosts, NothingIsSpentInVain)
     EXPECT_EQ(game.Tokens(), tokens);
 
     // Without tokens the request lasts: packs are offered.
-    constexpr bool isForcedUsage = false;
-    game.Finish(game.Get<Application::IBoostTokensController>().TryUseTokens(tokens, {}, "test", isForcedUsage, {}));
+    game.Finish(
+        game.Get<Application::IBoostTokensController>().TryUseTokens(tokens, {}, "test", /*isForcedUsage=*/false, {}));
     Click("GrowthEaterLevelUiRoot/SpeedToken");
     Click("GrowthEaterLevelUiRoot/SpeedToken");
     game.Advance(2);

@@ -8,8 +8,7 @@ using namespace Corvalenta;
 
 TEST(GrowthEaterFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 90;
-    EXPECT_EQ(CheckRandomFingers("GrowthEater", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("GrowthEater", /*seconds=*/90), "");
 }
 
 TEST(GrowthEaterStandstill, NothingHappensBelowTheListOfGames)

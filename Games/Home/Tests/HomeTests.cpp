@@ -27,8 +27,7 @@ TEST(HomePictures, EveryScreenAndSceneCanBeSeen)
 
 TEST(HomeFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 100;
-    EXPECT_EQ(CheckRandomFingers("Home", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("Home", /*seconds=*/100), "");
 }
 
 TEST(HomeStandstill, NothingHappensBelowTheListOfGames)

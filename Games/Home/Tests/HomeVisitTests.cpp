@@ -686,8 +686,7 @@ TEST(HomeBar, KeepsItsItemsWhenItIsPulledAside)
     visit.Post(FingerDown{1, fourthSlot});
     visit.Post(FingerMove{1, chair});
     // An item that is added makes the bar arrange its slots while it is pulled.
-    constexpr bool isNewItem = false;
-    visit.Get<Application::IItemInventoryController>().AddItem(Application::ItemId{"lamp"}, isNewItem, 1);
+    visit.Get<Application::IItemInventoryController>().AddItem(Application::ItemId{"lamp"}, /*isNewItem=*/false, 1);
     visit.Post(FingerUp{1, chair});
     visit.Advance(1);
     EXPECT_TRUE(visit.IsShown("_panel/chair"));

@@ -161,8 +161,7 @@ TEST(RaraDuvavadCamp, AnUpgradeThatCannotBePaidDoesNothing)
 {
     CampTest game{R"("CoinsAmount": 9)"}; // one too few
     AwaitLevel(game);
-    constexpr bool byAd = false;
-    EXPECT_FALSE(game.Finish(GameService<IEconomyController>().UpgradeStrength(byAd, {})));
+    EXPECT_FALSE(game.Finish(GameService<IEconomyController>().UpgradeStrength(/*byAd=*/false, {})));
     EXPECT_EQ(game.Now().CoinsAmount, 9);
     EXPECT_EQ(game.CountLogged("wc_upgrade_done"), 0);
     EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("wc_strength"), 0);

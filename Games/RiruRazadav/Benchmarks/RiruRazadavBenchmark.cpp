@@ -35,9 +35,8 @@ Player& StartFullestTown(Benchmarks::GameBench& bench)
             }
         }
     }
-    constexpr int task = 0;
     constexpr int coins = 100'000; // enough for every block that a benchmark builds
-    return bench.Start("RiruRazadav", {{"rirurazadav.json", Builder::RecordOf(LevelIndex, task, coins, cells)}},
+    return bench.Start("RiruRazadav", {{"rirurazadav.json", Builder::RecordOf(LevelIndex, /*task=*/0, coins, cells)}},
                        BusyTown);
 }
 

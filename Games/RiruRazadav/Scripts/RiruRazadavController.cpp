@@ -112,8 +112,7 @@ Task<> RiruRazadavController::PlayLevel(CancellationToken ct)
     co_await gameUI->WaitUntilShown(ct);
     co_await _meta.OpenUniversalMetaUI(level.Token());
     ListenToEngine(level.Token());
-    constexpr bool hideTutorial = false;
-    _engine->SetUp(&record, hideTutorial);
+    _engine->SetUp(&record, /*hideTutorial=*/false);
     if (hat)
     {
         co_await _engine->InitializeHats(*hat, ct);
@@ -195,9 +194,8 @@ Task<> RiruRazadavController::VictoryPhase(CancellationToken ct)
     // Do this even if the player has left the game, because the next game shows the wallet too.
     _softCurrency.UpdateCurrentAmountFromSaveState();
     ct.ThrowIfCancelled();
-    constexpr float openingDelay = 0;
     constexpr const char* source = "tb"; // the game's short code, for analytics
-    co_await _chestRewards.ShowChestRewardProgress(std::move(steps), openingDelay, source, ct);
+    co_await _chestRewards.ShowChestRewardProgress(std::move(steps), /*openingDelay=*/0, source, ct);
     _completion->SetResult();
 }
 

@@ -20,8 +20,7 @@ TEST(RiruRazadavAssets, AllCanBeSeen)
 
 TEST(RiruRazadavFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("RiruRazadav", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("RiruRazadav", /*seconds=*/120), "");
 }
 
 TEST(RiruRazadavStandstill, NothingHappensBelowTheListOfGames)

@@ -56,8 +56,7 @@ Task<> RiviRuzozuController::RunInternal(CancellationToken ct)
     {
         throw std::runtime_error(fmt::format("No configuration of {} was found.", RiviRuzozuConstants::TITLE));
     }
-    constexpr bool shouldShowTutorial = true;
-    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(shouldShowTutorial);
+    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(/*shouldShowTutorial=*/true);
     co_await First(joystick, [](UIState state) { return state == UIState::Idle; });
 
     // Blocks touches between the levels. `Play` lifts the block for a level, and blocking screens lift it for
@@ -165,8 +164,8 @@ void RiviRuzozuController::BookOutcome()
         // that belongs to it.
         _services.SaveState.ModifyState(LevelUpCommand{});
         _services.Missions.AdvanceMission(RiviRuzozuConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, SaveNow);
-        constexpr bool updateReactiveProperties = true;
-        _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), updateReactiveProperties);
+        _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(),
+                                               /*updateReactiveProperties=*/true);
     }
     else if (_services.Level.IsFailed())
     {

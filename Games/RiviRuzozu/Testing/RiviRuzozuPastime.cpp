@@ -8,11 +8,10 @@ namespace Corvalenta::RiviRuzozu
 PASTIME("RiviRuzozu", {"collect-metal", 32}, {"collect-wood", 64}, {"complete-levels", 0.97},
         {"destroy-enemy-raft", 1.9})
 {
-    constexpr int wantedCannons = 3;
     return [&player, skipper = Skipper{player}]() mutable
     {
         skipper.AwaitLevel();
-        skipper.PlayLevel(wantedCannons) ? skipper.Continue() : player.Tap(Skipper::TryAgain);
+        skipper.PlayLevel(/*wantedCannons=*/3) ? skipper.Continue() : player.Tap(Skipper::TryAgain);
     };
 }
 }

@@ -364,12 +364,11 @@ TEST(RiviRuzozuBoosts, EachLevelOfSpeedGainsLessAndABoostComesOnTop)
                                   .MoveSpeedBoost = 2,
                                   .AttackSpeed = 3,
                                   .AttackSpeedBoost = 4};
-    constexpr bool normal = false;
     constexpr bool boosted = true;
     // The second level gains 1.8, the third 1.6 and the tenth 0.2.
     for (const auto& [level, speed] : {std::pair{1, 5.0f}, {2, 6.8f}, {3, 8.4f}, {10, 14.0f}})
     {
-        EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, normal), speed);
+        EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, /*isBoosted=*/false), speed);
         EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, boosted),
                         speed + config.GetBoostValue(UpgradeType::MoveSpeed));
         EXPECT_EQ(config.GetStatValue(UpgradeType::AttackSpeed, level, boosted), 3 + 4) << "the same at every level";

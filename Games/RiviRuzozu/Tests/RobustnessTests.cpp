@@ -8,8 +8,7 @@ using namespace Corvalenta;
 
 TEST(RiviRuzozuFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("RiviRuzozu", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("RiviRuzozu", /*seconds=*/120), "");
 }
 
 TEST(RiviRuzozuStandstill, NothingHappensBelowTheListOfGames)

@@ -105,11 +105,10 @@ TEST(RiviRuzozuScreens, ThePanelCanHintUpgradeAndHideItsButtons)
     test.Advance(3.1);
     EXPECT_TRUE(test.Shows("_tutorialAnimation")) << "it is due after three seconds of battle";
 
-    constexpr bool isBoost = false;
     auto& button = *UISystem::Find(Skipper::SpeedBoost)->Get<RiviRuzozuUpgradeButton>();
     button.GetNode()
         .GetAbove<RiviRuzozuUpgradeUIRoot>(Search::Active)
-        ->OnButtonClick(UpgradeType::MoveSpeed, isBoost)
+        ->OnButtonClick(UpgradeType::MoveSpeed, /*isBoost=*/false)
         .Forget();
     EXPECT_EQ(button.Level(), 2);
     EXPECT_FALSE(test.Shows("_tutorialAnimation"));

@@ -79,8 +79,7 @@ Task<> RovivOvoduzeController::SetUpRestaurant(CancellationToken run)
 
 Task<> RovivOvoduzeController::OpenScreens(CancellationToken run)
 {
-    constexpr bool shouldShowTutorial = true;
-    const auto joystick = _services.Joystick.ShowUI(shouldShowTutorial, run);
+    const auto joystick = _services.Joystick.ShowUI(/*shouldShowTutorial=*/true, run);
     co_await WhenAll(_services.Overlay.OpenOverlayUI(run), _services.Meta.OpenUniversalMetaUI(run));
     co_await First(joystick, [](UIState state) { return state >= UIState::Idle; });
     co_await _services.LoadingScreen.HideLoadingScreen(run);

@@ -29,8 +29,7 @@ TEST(RestaurantPictures, EveryScreenAndSceneCanBeSeen)
 
 TEST(RestaurantFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("RovivOvoduze", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("RovivOvoduze", /*seconds=*/120), "");
 }
 
 TEST(RestaurantStandstill, NothingHappensBelowTheListOfGames)

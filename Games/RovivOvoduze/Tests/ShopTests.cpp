@@ -195,9 +195,7 @@ TEST(RestaurantShop, TheScreensThatNoFlowOpensYetWork)
     test.Tap("RewardedAdBoosterUI/_adButton");
     EXPECT_TRUE(test.Finish(std::move(offer)));
 
-    constexpr float seconds = 2.5f;
-    constexpr int reward = 10;
-    const auto countdown = std::make_shared<InterstitialAdCountdownUIHandle>(seconds, reward);
+    const auto countdown = std::make_shared<InterstitialAdCountdownUIHandle>(/*duration=*/2.5f, /*rewardAmount=*/10);
     std::string lastWords;
     const Subscription listening = countdown->CountDownFinished.Subscribe(
         [&] { lastWords = test.TextOf("InterstitialAdCountdownUI/_countdownText"); });

@@ -8,8 +8,7 @@ namespace Corvalenta::RozIderuvu
 {
 TEST(RozIderuvuFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("RozIderuvu", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("RozIderuvu", /*seconds=*/120), "");
 }
 
 TEST(RozIderuvuStandstill, NothingHappensBelowTheListOfGames)

@@ -50,8 +50,7 @@ Task<> RoziRurizController::GameLoop(CancellationToken ct)
         .Forget();
     engine->Setup(_services);
     // The joystick's screen takes all touches from those below it, so it must be opened before the others.
-    constexpr bool shouldShowTutorial = true;
-    const auto joystickState = _services.Joystick.ShowUI(shouldShowTutorial, ct);
+    const auto joystickState = _services.Joystick.ShowUI(/*shouldShowTutorial=*/true, ct);
     co_await First(joystickState, [](UIState state) { return state >= UIState::Show; });
     co_await _services.Meta.OpenUniversalMetaUI(engine->IsInFocusMode(), ct);
     _services.UI.ShowUI(std::make_shared<RoziRurizUIHandle>(*engine, _services.TweenedIcons), ct).Forget();

@@ -8,8 +8,7 @@ namespace Corvalenta::RoziRuriz
 {
 TEST(RoziRurizFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("RoziRuriz", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("RoziRuriz", /*seconds=*/120), "");
 }
 
 TEST(RoziRurizStandstill, NothingHappensBelowTheListOfGames)

@@ -33,7 +33,6 @@ using namespace Shared;
 namespace
 {
 constexpr const char* UnreadableBoardFile = "townmerge.board.bad";
-constexpr const TweenedIconsSourceKey* FromMiddleOfScreen = nullptr; // where stars and tokens start to fly
 }
 
 TownMergeController::TownMergeController(Services services, CancellationToken cancellationToken)
@@ -79,8 +78,7 @@ Task<> TownMergeController::RunIntro(CancellationToken ct)
     co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, intro.Token());
     const auto scene = co_await _services.Scenes.LoadScene(INTRO_SCENE_NAME, ct);
     _showWorkerButton.Set(_services.BoostTokens.HasReceivedFreeTutorialTokens());
-    constexpr bool firstTimeOpen = true;
-    co_await StartScene(firstTimeOpen, intro.Token(), ct);
+    co_await StartScene(/*firstTimeOpen=*/true, intro.Token(), ct);
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
     {
         const auto fluent = _services.FrameRate.AddTarget(FrameRate::High);
@@ -104,8 +102,7 @@ Task<> TownMergeController::RunMainScene(CancellationToken ct)
     // runs.
     CancellationSource visit;
     const Utils::Scope closeScreen{[&visit] { visit.Cancel(); }};
-    constexpr bool firstTimeOpen = false;
-    co_await StartScene(firstTimeOpen, visit.Token(), ct);
+    co_await StartScene(/*firstTimeOpen=*/false, visit.Token(), ct);
     const Utils::Scope save{[this]
                             {
                                 if (_townMergeEngine)

@@ -64,8 +64,7 @@ bool CanBuildOn(Vector3Int column)
     }
     const Spot::Sight sight = Spot(board.PositionOf(Below(column))).Look();
     const BoardPointer pointer{board, sight.Pixel};
-    constexpr bool getPositionAbove = true;
-    const BoardPointer::Placement placement = pointer.GetPlacement(getPositionAbove);
+    const BoardPointer::Placement placement = pointer.GetPlacement(/*getPositionAbove=*/true);
     return sight.Obstacle.empty() && !pointer.GetBlockUnderCursor() && placement.IsOnSpot &&
            placement.Coordinates == column;
 }

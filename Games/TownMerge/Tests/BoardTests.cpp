@@ -75,9 +75,8 @@ const BlockData WoodCrate{.Coordinates = FirstSlot, .ID = "Wood Crate"};
 // Does what a tap does, but also while another merge is running.
 void MergeOneInto(Ref<TownMergeBlock> target)
 {
-    constexpr bool mergeSingle = true;
     const Ref<Animator> noWorker;
-    IsleTest::Isle().GetMerger().MergeIntoBlock(target, mergeSingle, noWorker, CancellationToken{}).Forget();
+    IsleTest::Isle().GetMerger().MergeIntoBlock(target, /*mergeSingle=*/true, noWorker, CancellationToken{}).Forget();
 }
 
 // Gains a level by the developers' key, and gives the camera time to step back.
@@ -98,8 +97,7 @@ void MoveHastily(IsleTest& game, Random& random)
     game.Hand.AwaitIsland();
     if (blocks.size() < 4 || random.Chance(0.1f))
     {
-        constexpr bool premiumContainer = false;
-        game.Isle().CreateContainer(premiumContainer);
+        game.Isle().CreateContainer(/*premiumContainer=*/false);
     }
     else if (const Ref<TownMergeBlock> block = random.Pick(blocks); block && block->House)
     {

@@ -71,8 +71,7 @@ Shared::Round ObeyTutorial(Player& player)
 
 TEST(TownMergeFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 160;
-    EXPECT_EQ(CheckRandomFingers("TownMerge", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("TownMerge", /*seconds=*/160), "");
 }
 
 TEST(TownMergeStandstill, NothingHappensBelowTheListOfGames)

@@ -59,8 +59,7 @@ Task<> VarIvurController::Play(CancellationToken ct)
 {
     co_await LoadGameScene(ct);
     LogInfo("VarIvur!");
-    constexpr bool shouldShowTutorial = true;
-    _joystick.ShowUI(shouldShowTutorial, ct);
+    _joystick.ShowUI(/*shouldShowTutorial=*/true, ct);
     co_await _meta.OpenUniversalMetaUI(ct);
     // Opened last, so that the card covers the joystick until it is closed.
     _uiController.ShowUI(std::make_shared<VarIvurUIHandle>(_frameCount, *this), ct).Forget();

@@ -94,8 +94,7 @@ TEST(VarIvurEntities, TheLoserHopsTwoUnitsBackAndShrinks)
 TEST(VarIvurEntities, ABarPreviewsAnAttackAndMarksOnlyAStrongOne)
 {
     MeadowTest game{Stump};
-    constexpr bool updateBar = true;
-    EntityOf("A").CreateHealthBar(updateBar);
+    EntityOf("A").CreateHealthBar(/*updateBar=*/true);
     EXPECT_EQ(Slider("_slider").GetFill(), 1);
     constexpr bool isStrong = true;
     const auto preview = [](bool strong) { FindBar()->PreviewDamage(3, 8, 10, !strong, strong); };

@@ -47,8 +47,7 @@ TEST(VarIvurAssets, AllCanBeSeen)
 
 TEST(VarIvurFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("VarIvur", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("VarIvur", /*seconds=*/120), "");
 }
 
 TEST(VarIvurStandstill, NothingHappensBelowTheListOfGames)

@@ -354,8 +354,7 @@ TEST(VerurAvivezerLane, TheSplashOfAThrowerWhoHasGoneHitsOnlyTheOtherSide)
     const float unhurt = own.Health();
 
     const Shot shot{.Thrower = {"P-7", FighterType::Projectile}, .ThrowerSide = Side::Player, .Damage = 5};
-    constexpr float splashRadius = 0.15f;
-    test.Lane().OnProjectileHit(shot, target, splashRadius);
+    test.Lane().OnProjectileHit(shot, target, /*splashRadius=*/0.15f);
     EXPECT_EQ((std::vector{own.Health(), target.Health(), beside.Health(), apart.Health()}),
               (std::vector{unhurt, unhurt - 5, unhurt - 5, unhurt}));
 }

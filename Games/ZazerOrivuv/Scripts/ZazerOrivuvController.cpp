@@ -38,7 +38,6 @@ namespace
 constexpr const char* LevelScene = "ZazerOrivuv/ZazerOrivuv";
 constexpr int HighestPopStep = 24; // of the major scale, which the pops of one fall climb
 constexpr int LevelsWithInstructions = 3;
-constexpr const TweenedIconsSourceKey* FromMiddleOfScreen = nullptr;
 }
 
 ZazerOrivuvController::ZazerOrivuvController(Services services, CancellationToken cancellationToken)
@@ -166,10 +165,10 @@ Task<bool> ZazerOrivuvController::HandleDeath(CancellationToken ct)
     {
         co_return false;
     }
-    constexpr bool isForcedUsage = false;
     // If the payment fails, the engine still reports the death, so the caller offers the extra life again.
-    if (co_await (hasBoostTokens ? _services.BoostTokens.TryUseTokens(1, {}, "sd_extra_life", isForcedUsage, ct)
-                                 : _services.Ads.ShowPreloadedRewardedAd("sd_extra_life", ct)))
+    if (co_await (hasBoostTokens
+                      ? _services.BoostTokens.TryUseTokens(1, {}, "sd_extra_life", /*isForcedUsage=*/false, ct)
+                      : _services.Ads.ShowPreloadedRewardedAd("sd_extra_life", ct)))
     {
         _engine->ContinueGame();
     }
@@ -200,8 +199,7 @@ Task<> ZazerOrivuvController::PostGamePhase(bool won, int levelIndex, Cancellati
 
 Task<> ZazerOrivuvController::VictoryPhase(int levelIndex, int attempt, CancellationToken ct)
 {
-    constexpr bool shouldUseTutorialRewards = true;
-    const int stars = _engine->RewardsConfig().GetRewardsForLevel(levelIndex, shouldUseTutorialRewards);
+    const int stars = _engine->RewardsConfig().GetRewardsForLevel(levelIndex, /*shouldUseTutorialRewards=*/true);
     Task<> starFlight = _services.Meta.GainStarPassPoints(stars, "sd_lvl_win", FromMiddleOfScreen, ct);
     constexpr bool hasAd = false, hasWatchedAd = false, hasWatchError = false; // the victory screen offers none
     _services.Analytics.SendRewardUIOpen(LevelNumber(levelIndex), attempt, hasAd);
@@ -242,8 +240,7 @@ void ZazerOrivuvController::OnLevelProgress(int brokenRings)
     _services.Haptics.LightFeedback();
     const float pitch =
         SoundPitchHelper::GetMusicalScalePitch(SoundPitchHelper::Scale::Major, std::min(_popStreak, HighestPopStep));
-    constexpr float volume = 1;
-    _services.Sounds.Play(_services.Sounds.DefaultPop(), pitch, volume, ISoundsController::Source::FX2);
+    _services.Sounds.Play(_services.Sounds.DefaultPop(), pitch, /*volumeScale=*/1, ISoundsController::Source::FX2);
     // Only noted here: the shell saves this progress every few seconds, and `FlushMissionState` after the level.
     _services.Missions.AdvanceMission(ZazerOrivuvConstants::BREAK_BLOCKS_MISSION_ID, MissionProgress{1}, SaveLater);
 }

@@ -8,8 +8,7 @@ using namespace Corvalenta;
 
 TEST(ZazerOrivuvFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("ZazerOrivuv", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("ZazerOrivuv", /*seconds=*/120), "");
 }
 
 TEST(ZazerOrivuvStandstill, NothingHappensBelowTheListOfGames)

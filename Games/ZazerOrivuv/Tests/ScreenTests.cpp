@@ -13,8 +13,7 @@ using namespace Application;
 TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestarts)
 {
     ScreenTest screens;
-    constexpr bool hasBoostTokens = true;
-    const auto offer = screens.Show<ExtraLifeUIHandle>(hasBoostTokens);
+    const auto offer = screens.Show<ExtraLifeUIHandle>(/*hasBoostTokens=*/true);
     screens.PressBack();
     EXPECT_EQ(offer->Result(), false);
 
@@ -75,13 +74,11 @@ TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHa
 TEST(ZazerOrivuvScreens, TheBarNamesTheRingThatThePlayerIsOnAndStopsGlowingAtTheLast)
 {
     ScreenTest screens;
-    constexpr int ringCount = 3;
-    constexpr int levelIndex = 6;
     const ReadOnlyProperty isHidden{false};
     const ReadOnlyProperty isBoosting{true};
     // A player who presses at once breaks a ring before the bar opens.
     Property<int> progress{1};
-    screens.Show<LevelProgressBarUIHandle>(progress, isHidden, isBoosting, ringCount, levelIndex);
+    screens.Show<LevelProgressBarUIHandle>(progress, isHidden, isBoosting, /*stackHeight=*/3, /*currentLevel=*/6);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_nextLevelText"), "8");
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_ringsClearedText"), "Ring 2");
     EXPECT_TRUE(screens.IsShown("LevelProgressBarUI/_boostEffect"));

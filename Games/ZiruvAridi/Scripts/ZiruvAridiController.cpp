@@ -43,7 +43,6 @@ namespace
 {
 constexpr const char* DoubleStars = "ws_win_screen_double_stars";
 constexpr double SecondsForDoubledStars = 1.5;
-constexpr const TweenedIconsSourceKey* FromMiddleOfScreen = nullptr;
 }
 
 ZiruvAridiController::ZiruvAridiController(Services services)
@@ -122,10 +121,9 @@ Task<> ZiruvAridiController::RunLevel(CancellationToken ct)
     const auto frameRate = _services.FrameRate.AddTarget(FrameRate::High);
     co_await CountdownPhase(ct);
     const ReadOnlyProperty<bool>& isAdReady = _services.Ads.HasPreloadedRewardedAd();
-    constexpr bool showUseTutorial = false;
     const auto boosts = std::make_shared<ZiruvAridiBoostUIHandle>(
-        _isLevelActive, isAdReady, _services.BoostTokens.TokensCount(), isAdReady, _playerSpeed, showUseTutorial,
-        static_cast<ICallbacks&>(*this));
+        _isLevelActive, isAdReady, _services.BoostTokens.TokensCount(), isAdReady, _playerSpeed,
+        /*showUseTutorial=*/false, static_cast<ICallbacks&>(*this));
     _services.UI.ShowUI(boosts, ct).Forget();
     // A win moves the record on before the race has ended.
     const RacedLevel level{_record.CurrentWorld, _record.CurrentLevel, TotalLevelNumber(),
@@ -395,8 +393,7 @@ Task<bool> ZiruvAridiController::PayForBoost(BoostType boostType, bool useAds, C
             co_await _services.Ads.ShowPreloadedRewardedAd(UseBoostName(boostType), ct);
     }
     std::vector<SaveStateCommand> onSuccess{UseBoostCommand{boostType}};
-    constexpr bool isForcedUsage = false;
     co_return co_await _services.Meta.TrySpendBoostTokens(1, std::move(onSuccess), UseBoostName(boostType),
-                                                          isForcedUsage, FromMiddleOfScreen, ct);
+                                                          /*isForcedUsage=*/false, FromMiddleOfScreen, ct);
 }
 }

@@ -20,8 +20,7 @@ TEST(ZiruvAridiAssets, AllCanBeSeen)
 
 TEST(ZiruvAridiFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("ZiruvAridi", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("ZiruvAridi", /*seconds=*/120), "");
 }
 
 TEST(ZiruvAridiStandstill, NothingHappensBelowTheListOfGames)

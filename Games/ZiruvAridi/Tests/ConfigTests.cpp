@@ -42,9 +42,8 @@ TEST(ZiruvAridiConfig, AGliderUpgradeCanBeSavedAndReported)
 {
     SlideTest game;
     game.Modify(UpgradeGliderCommand{});
-    constexpr bool usedAd = true;
     MakeOwned<ZiruvAridiAnalyticsController>(game.Get<Application::IAnalyticsController>())
-        ->SendUpgradeGlider(2, 3, 4, usedAd);
+        ->SendUpgradeGlider(2, 3, 4, /*usedAd=*/true);
     game.Advance(0.1);
     EXPECT_EQ(game.SavedRecord().GliderLevel, 2);
     EXPECT_TRUE(game.HasReported(R"(ws_upgrade_glider {"count":2,"level":"3","attempt":4,"type":"ad"})"));

@@ -35,10 +35,9 @@ struct BoostScreen : ScreenTest
 {
     explicit BoostScreen(int tokens) : Tokens(tokens)
     {
-        constexpr bool showUseTutorial = true;
         IsInGame = true;
-        Handle = Show<ZiruvAridiBoostUIHandle>(IsLevelActive, IsAdLoaded, Tokens, IsAdLoaded, Speed, showUseTutorial,
-                                               Payment);
+        Handle = Show<ZiruvAridiBoostUIHandle>(IsLevelActive, IsAdLoaded, Tokens, IsAdLoaded, Speed,
+                                               /*showUseTutorial=*/true, Payment);
     }
     static ZiruvAridiBoostButton& Boost() { return *FindInScenes<ZiruvAridiBoostButton>(Search::All); }
 
@@ -117,8 +116,7 @@ TEST(ZiruvAridiScreens, TheHiddenUpgradeFollowsTokensAndAdvertisements)
     Property<bool> isAdLoaded;
     Property<int> tokens;
     const ReadOnlyProperty<bool> isStartInteractable{false};
-    constexpr int gliderLevel = 3;
-    screen.Show<ZiruvAridiUIHandle>(isStartInteractable, gliderLevel, isAdLoaded, tokens);
+    screen.Show<ZiruvAridiUIHandle>(isStartInteractable, /*gliderLevel=*/3, isAdLoaded, tokens);
     EXPECT_EQ(screen.TextOf("ZiruvAridiUIRoot/_gliderLevelText"), "Lv. 3");
     EXPECT_FALSE(FindNode("_startButton")->Get<Button>()->IsInteractable());
     EXPECT_FALSE(FindNode("_gliderUpgradeCanvasGroup")->IsActive());

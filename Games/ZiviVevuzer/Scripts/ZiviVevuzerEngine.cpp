@@ -49,8 +49,7 @@ void ZiviVevuzerEngine::Setup(IUIController& ui, ISaveStateController& saveState
     const ZiviVevuzerSaveState& record = GetZiviVevuzerSaveState(saveState);
     LoadResources(record);
     _buildingLevels = record.GetBuildingLevels();
-    constexpr bool upgraded = false;
-    _ground->CheckGroundSpaceUnlocking(upgraded);
+    _ground->CheckGroundSpaceUnlocking(/*upgraded=*/false);
     _blocks->Load(*record.Blocks);
     _ground->HideBlocksOnLockedSpaces();
     _villagers->CreateAvailableVillagers().Forget();

@@ -134,8 +134,7 @@ TEST(ZiviVevuzerEconomy, AFullStoreRestsUntilItIsEmptiedAndTheBarNeverShowsWhatW
     ASSERT_EQ(grove.Production()->StoredResources(), 58) << "it is full";
 
     game.Collect(grove);
-    constexpr bool updateUI = true;
-    game.Town().DeductResource({game.Resource("Dates"), 11}, updateUI);
+    game.Town().DeductResource({game.Resource("Dates"), 11}, /*updateUI=*/true);
     game.Advance(1.5);
     EXPECT_EQ(game.TextOf("_resourceList/Dates"), "48") << "1 + 58 - 11";
     EXPECT_FALSE(game.PanelPart(grove, "_resourceIndicator").IsActive());

@@ -31,8 +31,7 @@ TEST(ZiviVevuzerAssets, AllCanBeSeen)
 
 TEST(ZiviVevuzerFingers, RandomOnesDoNoHarm)
 {
-    constexpr double seconds = 120;
-    EXPECT_EQ(CheckRandomFingers("ZiviVevuzer", seconds), "");
+    EXPECT_EQ(CheckRandomFingers("ZiviVevuzer", /*seconds=*/120), "");
 }
 
 TEST(ZiviVevuzerStandstill, NothingHappensBelowTheListOfGames)

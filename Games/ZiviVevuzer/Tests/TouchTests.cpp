@@ -441,8 +441,7 @@ TEST(ZiviVevuzerTools, NumberTheGroundAndTidyTheBlocks)
     EXPECT_FALSE(label.IsActive());
 
     ZiviVevuzerBlock& well = game.First("Well");
-    constexpr bool jump = true;
-    well.Move({2.3f, 0, 0.8f}, jump);
+    well.Move({2.3f, 0, 0.8f}, /*jump=*/true);
     game.Advance(1);
     well.AlignBlockToGrid();
     EXPECT_EQ(well.Coordinates, Vector3Int(2, 0, 1));

@@ -149,8 +149,7 @@ void RotateButtons::ButtonRotateRight() const
 
 void RotateButtons::ButtonRotateLeft() const
 {
-    constexpr bool counterClockwise = true;
-    Plot().Get<ItemPlacer>()->RotateItem(counterClockwise);
+    Plot().Get<ItemPlacer>()->RotateItem(/*counterClockwise=*/true);
 }
 
 // ---- The bubble ----

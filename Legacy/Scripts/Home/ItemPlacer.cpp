@@ -232,8 +232,7 @@ void ItemPlacer::Release()
     if (_itemToDrag)
     {
         Screens().GetInfoBubble().Activate(*_itemToDrag);
-        constexpr bool far = true;
-        Screens().GetRotateButtons().Activate(*_itemToDrag, far);
+        Screens().GetRotateButtons().Activate(*_itemToDrag, /*far=*/true);
         Lower();
     }
     else if (_draggedItem)
@@ -402,8 +401,7 @@ void ItemPlacer::PutDraggedBackToParentCell()
     }
     if (_lastRotIndex)
     {
-        constexpr bool restoreLast = true;
-        RotateByIndex(item, 0, restoreLast);
+        RotateByIndex(item, 0, /*restoreLast=*/true);
     }
     const Vector3 place = item.ParentCell()->GetNode().Position() + Plot().ItemOffset(&item);
     LandAfter(MoveTo(item.GetNode(), place, MoveSeconds), item);
@@ -412,8 +410,7 @@ void ItemPlacer::PutDraggedBackToParentCell()
 void ItemPlacer::AddDraggedItemToInventory()
 {
     Plot().ItemInventory().push_back({_draggedItem->Name()});
-    constexpr bool addFirstInList = true;
-    Bar().AddItem(_draggedItem->Name(), addFirstInList);
+    Bar().AddItem(_draggedItem->Name(), /*addFirstInList=*/true);
     Destroy(_draggedItem->GetNode());
 }
 

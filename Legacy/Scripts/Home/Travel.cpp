@@ -140,8 +140,7 @@ void Travel::ShowMap()
 {
     if (IsInside())
     {
-        constexpr bool goToMap = true;
-        _warpPointToExterior->Transition(goToMap);
+        _warpPointToExterior->Transition(/*goToMap=*/true);
         return;
     }
     if (ItemInventoryMenu::Instance()->IsOpen())

@@ -176,8 +176,7 @@ void CharacterScreen::AddButton(const Template<InventoryButton>& kind, Node& lis
 
 void CharacterScreen::LoadPropList()
 {
-    constexpr bool showsProps = true;
-    ChooseTab(showsProps);
+    ChooseTab(/*showsProps=*/true);
     for (const Template<Node>& prop : Manager::Instance()->GetCharacterVisuals().Pallette().PropsPlain)
     {
         AddButton(_propTemplate, *_propList, prop, _propList->ChildCount());
@@ -187,8 +186,7 @@ void CharacterScreen::LoadPropList()
 
 void CharacterScreen::LoadCharacterList()
 {
-    constexpr bool showsProps = false;
-    ChooseTab(showsProps);
+    ChooseTab(/*showsProps=*/false);
     for (const CharacterPallette::Character& look : Manager::Instance()->GetCharacterVisuals().Pallette().Characters)
     {
         AddButton(_characterTemplate, *_characterList, look.model, _characterList->ChildCount());

@@ -48,8 +48,7 @@ void PrefabPool::Initialize(const Template<Node>& original, int startSize, int m
     _pool.resize(static_cast<std::size_t>(std::max(maxSize, 0)));
     for (int i = 0; i < std::min(startSize, maxSize); ++i)
     {
-        constexpr bool isActive = false;
-        _pool[static_cast<std::size_t>(i)] = CreateObjectInstance(isActive);
+        _pool[static_cast<std::size_t>(i)] = CreateObjectInstance(/*isActive=*/false);
     }
     LogInfo("Created a pool for {}, start size {} max {}", original->Name(), startSize, maxSize);
 }
@@ -74,8 +73,7 @@ Node* PrefabPool::Get()
     }
     else
     {
-        constexpr bool isActive = true;
-        *item = CreateObjectInstance(isActive);
+        *item = CreateObjectInstance(/*isActive=*/true);
     }
     return item->Get();
 }

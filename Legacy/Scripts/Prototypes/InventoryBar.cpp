@@ -45,8 +45,7 @@ void InventoryBar::ExtendUnderPointer()
     }
     else if (IsExtended())
     {
-        constexpr bool withDelay = true;
-        DeExtend(withDelay);
+        DeExtend(/*delay=*/true);
     }
 }
 

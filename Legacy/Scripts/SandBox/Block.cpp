@@ -113,9 +113,8 @@ void Block::TakeDamage(float amount, const Node* attacker, bool collect)
     {
         return;
     }
-    constexpr bool animScale = true;
     _health -= amount;
-    AnimTakeDamage(attacker, animScale);
+    AnimTakeDamage(attacker, /*animScale=*/true);
     if (_health <= 0)
     {
         _blockToBreakInto ? BreakIntoSmaller(attacker) : Die(collect);
@@ -199,16 +198,14 @@ void Block::DieNoJump()
 
 void Block::BreakIntoSmaller(const Node* attacker)
 {
-    constexpr bool findFreeVerticalPosition = false;
-    constexpr bool ignoreBusy = true;
-    constexpr bool animScale = false;
     GridManager& grid = *GridManager::Instance();
     grid.Unregister(*this);
     SetColliding(false);
     std::vector<Ref<Block>> pieces;
     for (const Vector3Int& cell : _subCoordinates)
     {
-        Block* piece = grid.CreateBlock(_blockToBreakInto, cell, findFreeVerticalPosition, ignoreBusy);
+        Block* piece =
+            grid.CreateBlock(_blockToBreakInto, cell, /*findFreeVerticalPosition=*/false, /*ignoreBusy=*/true);
         if (!piece)
         {
             LogInfo("No {}", _blockToBreakInto->Name());
@@ -218,7 +215,7 @@ void Block::BreakIntoSmaller(const Node* attacker)
         piece->Sand = piece->Sand || _breakToCascading;
         if (attacker)
         {
-            piece->AnimTakeDamage(attacker, animScale);
+            piece->AnimTakeDamage(attacker, /*animScale=*/false);
         }
         pieces.push_back(piece);
         if (_breakToDeadBlocks)
@@ -230,9 +227,7 @@ void Block::BreakIntoSmaller(const Node* attacker)
     {
         if (piece)
         {
-            constexpr float speed = 1;
-            constexpr bool instant = true;
-            grid.CheckGrowth(*piece, speed, instant);
+            grid.CheckGrowth(*piece, /*speed=*/1, /*instant=*/true);
         }
     }
     Destroy(GetNode());

@@ -98,34 +98,30 @@ Vector3 BlockEditor::GetPlacementPosition(const Block& block)
 
 void BlockEditor::Drop()
 {
-    constexpr bool findFreeVerticalPosition = false;
-    constexpr bool ignoreBusy = true;
-    constexpr bool removeFromPack = true;
-    constexpr bool delay = true;
     ItemInventoryMenu& bar = *ItemInventoryMenu::Instance();
     // During the drag, a storage or a building site may have taken the player's last block of this kind.
     InventoryButton* button = bar.GetBlockInvetoryButton(_draggedItem->Name());
     const Template<Block> kind = World().GetBlockByName(_draggedItem->Name());
-    Block* const block =
-        button ? World().CreateBlock(kind, _placementCoordinates, findFreeVerticalPosition, ignoreBusy) : nullptr;
+    Block* const block = button ? World().CreateBlock(kind, _placementCoordinates, /*findFreeVerticalPosition=*/false,
+                                                      /*ignoreBusy=*/true)
+                                : nullptr;
     if (block)
     {
-        bar.DecreaseAmount(*button, removeFromPack);
+        bar.DecreaseAmount(*button, /*removeFromPack=*/true);
         AnimateBlockPlace(*block, block->GetNode().Position(), 0.3);
         UIManager::Instance()->WarnOfPick();
         World().Simulation().Simulate(0).Forget();
     }
-    bar.DeExtend(delay);
+    bar.DeExtend(/*delay=*/true);
     ShowJoysticks(true);
     Destroy(_draggedItem->GetNode());
 }
 
 void BlockEditor::AnimateBlockPlace(Block& newBlock, Vector3 placementPosition, double jumpDuration) const
 {
-    constexpr float jumpHeight = 2.5f;
     // A flying block must not push the player.
     newBlock.SetColliding(false);
-    newBlock.Moves().AddAndPlay(JumpTo(newBlock, placementPosition, jumpHeight, jumpDuration)
+    newBlock.Moves().AddAndPlay(JumpTo(newBlock, placementPosition, /*height=*/2.5f, jumpDuration)
                                     .OnDone(
                                         [&newBlock, effect = _placeEffect]
                                         {

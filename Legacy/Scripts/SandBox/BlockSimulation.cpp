@@ -110,8 +110,8 @@ void BlockSimulation::Settle(Block& block)
     }
     else if (block.Sand || block.Liquid)
     {
-        constexpr bool getBelow = true;
-        if (const Vector3Int coordinatesBelow = _blockArray.EmptyNeighbour(cell, getBelow); coordinatesBelow != NoCell)
+        if (const Vector3Int coordinatesBelow = _blockArray.EmptyNeighbour(cell, /*getBelow=*/true);
+            coordinatesBelow != NoCell)
         {
             MoveBlock(block, coordinatesBelow);
         }
@@ -278,8 +278,7 @@ Vector3Int BlockSimulation::GetEmptyNeighbourAllDirections(Vector3Int coordinate
 
 Vector3Int BlockSimulation::GetEmptyNeighbourBelowOld(Vector3Int coordinates) const
 {
-    constexpr bool getBelow = true;
-    return World().GetBlock(coordinates - CellUp) ? _blockArray.GetEmptyNeighbour(coordinates, getBelow)
+    return World().GetBlock(coordinates - CellUp) ? _blockArray.GetEmptyNeighbour(coordinates, /*getBelow=*/true)
                                                   : coordinates - CellUp;
 }
 }

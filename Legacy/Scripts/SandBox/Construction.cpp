@@ -190,13 +190,12 @@ void Construction::Complete()
     }
     if (_finalBlock)
     {
-        constexpr bool collect = false;
         for (const Ref<Block>& member : _buildBlocks)
         {
             // The player may have erased the block.
             if (member && !member->IsDead())
             {
-                member->Die(collect);
+                member->Die(/*collect=*/false);
             }
         }
         _finalBlock->GetNode().SetActive(true);

@@ -96,10 +96,9 @@ std::vector<Ref<Block>> Digger::TargetsInAttackDistance() const
 
 void Digger::Attack()
 {
-    constexpr bool collect = true;
     for (const Ref<Block>& block : TargetsInAttackDistance())
     {
-        block->TakeDamage(_attackPower, &GetNode(), collect);
+        block->TakeDamage(_attackPower, &GetNode(), /*collect=*/true);
     }
 }
 }

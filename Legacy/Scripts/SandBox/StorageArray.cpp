@@ -72,8 +72,7 @@ void StorageArray::OnUpdate()
 
 void StorageArray::ShowResource()
 {
-    constexpr bool addToCount = false;
-    AddResource(addToCount);
+    AddResource(/*addToCount=*/false);
 }
 
 void StorageArray::AddResource(bool addToCount, Vector3 startPos)
@@ -90,10 +89,9 @@ void StorageArray::AddResource(bool addToCount, Vector3 startPos)
         RandomizePositionAndRotation(resource);
         return;
     }
-    constexpr float jumpHeight = 2.5f;
     const Vector3 target = resource.Position();
     resource.SetPosition(startPos);
-    JumpTo(resource, target, jumpHeight, 0.6)
+    JumpTo(resource, target, /*height=*/2.5f, 0.6)
         .OnDone(
             [this, &resource]
             { Motions::PunchLanding(resource).OnDone([this, &resource] { RandomizePositionAndRotation(resource); }); });
@@ -181,9 +179,8 @@ Task<> StorageArray::DepositResources()
         ItemInventoryMenu& bar = *ItemInventoryMenu::Instance();
         if (InventoryButton* button = Full() ? nullptr : bar.GetBlockInvetoryButton(_resourceID))
         {
-            constexpr bool addToCount = true;
             StorageArray* pack = GameManager::Instance()->BackPack();
-            AddResource(addToCount, pack ? pack->RemoveResourceByID(_resourceID) : Vector3(0));
+            AddResource(/*addToCount=*/true, pack ? pack->RemoveResourceByID(_resourceID) : Vector3(0));
             bar.DecreaseAmount(*button, false); // the block has left the backpack already
         }
         co_await Delay(SecondsBetweenResources);
@@ -215,9 +212,8 @@ Task<> StorageArray::GiveResources(bool useParticles)
 void Converter::OnStart()
 {
     constexpr bool isInput = true;
-    constexpr int outputRate = 1;
     _inputStorage->SetupResourceVisual(_inputBlock, isInput, _conversionRate);
-    _outputStorage->SetupResourceVisual(_outputBlock, !isInput, outputRate);
+    _outputStorage->SetupResourceVisual(_outputBlock, !isInput, /*rate=*/1);
     _progressBar->SetLocalScale(0);
 }
 
@@ -233,10 +229,9 @@ void Converter::OnUpdate()
     {
         _time -= _conversionTime;
         _progressBar->SetLocalScale(0);
-        constexpr bool tween = true;
         for (int i = 0; i < _conversionRate; ++i)
         {
-            _inputStorage->RemoveResource(tween);
+            _inputStorage->RemoveResource(/*tween=*/true);
         }
         _outputStorage->AddResource();
     }

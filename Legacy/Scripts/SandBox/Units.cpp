@@ -76,8 +76,7 @@ void NPC::OnUpdate()
     }
     else if (!_busy && HasJustStopped())
     {
-        constexpr bool stopAttacking = false;
-        AnimIdle(stopAttacking);
+        AnimIdle(/*stopAttacking=*/false);
         _moving = false;
     }
     else if (!_goal && !std::exchange(_busy, true))
@@ -115,9 +114,8 @@ bool NPC::CanReachPosition(Vector3 position) const
 
 void NPC::SetAndMoveToTarget(Block& newTarget)
 {
-    constexpr bool run = true;
     _target = newTarget;
-    MoveToTarget(newTarget.GetNode().Position(), run, DefaultStoppingDistance);
+    MoveToTarget(newTarget.GetNode().Position(), /*run=*/true, DefaultStoppingDistance);
 }
 
 void NPC::MoveToTarget(Vector3 target, bool run, float stoppingDistance)
@@ -154,15 +152,13 @@ void NPC::Attack()
 {
     if (IsNearer(_target, _attackDistance) && !_target->IsDead())
     {
-        constexpr bool collect = false;
-        _target->TakeDamage(_attackPower, &GetNode(), collect);
+        _target->TakeDamage(_attackPower, &GetNode(), /*collect=*/false);
         EndBlow();
     }
     else
     {
-        constexpr bool stopAttacking = true;
         _target = nullptr;
-        AnimIdle(stopAttacking);
+        AnimIdle(/*stopAttacking=*/true);
     }
     if (_target && _target->IsDead())
     {
@@ -176,8 +172,7 @@ Task<> NPC::Wander()
     co_await Delay(GetRandom().IntInclusive(1, 5));
     if (!_agent->HasPath() && !_target && !IsDead())
     {
-        constexpr bool run = false;
-        MoveToTarget(PlayerPosition() + GetRandom().InSphere() * _wanderRadius, run, WanderStoppingDistance);
+        MoveToTarget(PlayerPosition() + GetRandom().InSphere() * _wanderRadius, /*run=*/false, WanderStoppingDistance);
     }
     _busy = false;
 }

@@ -60,8 +60,6 @@ void Advance(SplineFollower& follower, float share)
 Tween JumpOnto(Node& racer, CharacterVisuals& cv, Node& follower, float height, Node& splashesAt,
                std::function<void()> onSliding)
 {
-    constexpr int swings = 1;
-    constexpr float elasticity = 0.2f;
     cv.AnimJump();
     racer.SetRotation(LookRotation(follower.Position() - racer.Position()));
     LookAt(racer, follower.Position(), 0.5)
@@ -71,7 +69,7 @@ Tween JumpOnto(Node& racer, CharacterVisuals& cv, Node& follower, float height, 
                 cv.AnimSlide();
                 onSliding();
                 Game().Splash(splashesAt.Position());
-                PunchScale(racer, {0.2f, -0.4f, 0.2f}, 0.3, swings, elasticity)
+                PunchScale(racer, {0.2f, -0.4f, 0.2f}, 0.3, /*vibration=*/1, /*elasticity=*/0.2f)
                     .OnDone([&racer] { racer.SetLocalScale(1); });
             });
     return JumpTo(racer, follower.Position(), height, 0.8)
@@ -90,7 +88,6 @@ Task<> TintUnderWater(const Node& racer, const CharacterVisuals& cv, Cancellatio
 // Lets the racer jump high into the pool, turn under water, and come up to swim.
 Task<> Dive(Node& racer, CharacterVisuals& cv, ParticleEmitter& spray, Vector3 landing, CancellationToken ct)
 {
-    constexpr float height = 12;
     constexpr float depth = 6;
     cv.AnimFly();
     TintUnderWater(racer, cv, ct).Forget();
@@ -104,7 +101,7 @@ Task<> Dive(Node& racer, CharacterVisuals& cv, ParticleEmitter& spray, Vector3 l
                 Game().Splash(racer.Position());
                 Game().Splash(racer.Position());
             });
-    co_await JumpTo(racer, landing, height, 2);
+    co_await JumpTo(racer, landing, /*height=*/12, 2);
 
     spray.Stop();
     cv.ParticleBubbles().GetNode().SetActive(true);
@@ -146,9 +143,8 @@ float SlidePlayerController::Share() const
 
 void SlidePlayerController::JumpToTrack()
 {
-    constexpr float height = 0.5f;
     const auto onSliding = [] {};
-    JumpOnto(GetNode(), *_cv, _follower->GetNode(), height, GetNode(), onSliding);
+    JumpOnto(GetNode(), *_cv, _follower->GetNode(), /*height=*/0.5f, GetNode(), onSliding);
 }
 
 void SlidePlayerController::Race()
@@ -342,9 +338,9 @@ void SlidePlayerController::FinalJump()
     _againHint->SetActive(false);
     GetNode().SetParent(nullptr);
     Game().ShowEndCamera();
-    constexpr bool isPlayer = true;
-    StartRoutine([this](CancellationToken ct)
-                 { return Dive(GetNode(), *_cv, *_flyParticles, Game().DrawLandingPoint(isPlayer), std::move(ct)); });
+    StartRoutine(
+        [this](CancellationToken ct)
+        { return Dive(GetNode(), *_cv, *_flyParticles, Game().DrawLandingPoint(/*isPlayer=*/true), std::move(ct)); });
 }
 
 void EndCollider::OnTriggerEnter(Collider& other)
@@ -394,8 +390,7 @@ Task<> SlideNPC::JumpToTrackSequence()
 {
     co_await Delay(_jumpDelay);
     _cv->GetNode().SetParent(_lane.Get());
-    constexpr float height = 1.5f;
-    co_await JumpOnto(_cv->GetNode(), *_cv, *_lane, height, *_lane,
+    co_await JumpOnto(_cv->GetNode(), *_cv, *_lane, /*height=*/1.5f, *_lane,
                       [this] { _cv->ParticleZiruvAridi().GetNode().SetActive(true); });
     _cv->SetTrackingPoint(*_lane);
 }
@@ -421,10 +416,12 @@ void SlideNPC::FinalJump()
     GetNode().SetWorldPose(end);
     _cv->SetTrackingPoint(GetNode());
     _follower->GetNode().SetActive(false);
-    constexpr bool isPlayer = false;
     StartRoutine(
         [this](CancellationToken ct)
-        { return Dive(GetNode(), *_cv, _cv->ParticleZiruvAridi(), Game().DrawLandingPoint(isPlayer), std::move(ct)); });
+        {
+            return Dive(GetNode(), *_cv, _cv->ParticleZiruvAridi(), Game().DrawLandingPoint(/*isPlayer=*/false),
+                        std::move(ct));
+        });
     _cv->RemoveRighHandItem();
 }
 }

@@ -475,8 +475,7 @@ TEST(HexaHarvest, AMonsterOnItsWayStopsForATargetThatItPasses)
     island.PutHero({-4, 0, 0});
     NPC& monster = *island.Put("Hexa/Monster", {-3, 0, 0})->Get<NPC>();
     island.Advance(0.1);
-    constexpr bool run = true;
-    monster.MoveToTarget({5, 0, 0}, run, NPC::DefaultStoppingDistance);
+    monster.MoveToTarget({5, 0, 0}, /*run=*/true, NPC::DefaultStoppingDistance);
     monster.Target(*Hexa::Player::Instance());
     island.Advance(0.9);
     EXPECT_LT(GameManager::Instance()->DistanceFromPlayer(monster.GetNode().Position()), 2.1f)
@@ -552,8 +551,7 @@ TEST(HexaPlay, OfTwoChangesOfSceneAtOnceTheLaterOneWins)
 TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
 {
     Island island;
-    constexpr Node* attacker = nullptr;
-    Hexa::Player::Instance()->TakeDamage(Hexa::Player::Instance()->Health() - 1, attacker);
+    Hexa::Player::Instance()->TakeDamage(Hexa::Player::Instance()->Health() - 1, /*attacker=*/nullptr);
     // Otherwise he might kill the monster first.
     Island::Configure(*Hexa::Player::Instance(), R"({"_attackPower": 0})");
     island.Put("Hexa/Monster", {0, 0, 1});

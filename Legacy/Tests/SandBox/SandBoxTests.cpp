@@ -110,11 +110,7 @@ public:
     }
 
     // As if the last of the player's blows had just hit the block.
-    static void Mine(Block& block)
-    {
-        constexpr bool collect = true;
-        block.TakeDamage(block.Health(), &Hero(), collect);
-    }
+    static void Mine(Block& block) { block.TakeDamage(block.Health(), &Hero(), /*collect=*/true); }
 
     static int Owned(const std::string& kind)
     {
@@ -414,9 +410,8 @@ TEST(SandBoxMining, ThePackClosesItsGapsAndThePaletteOnlyCountsUp)
     const Vector3 firstPlace = stack[0]->Position();
     EXPECT_NEAR(stack[perLayer]->Position().y - firstPlace.y, layerHeight, 1e-3f);
 
-    constexpr bool removeFromPack = true;
     ItemInventoryMenu& bar = *ItemInventoryMenu::Instance();
-    bar.DecreaseAmount(*bar.GetBlockInvetoryButton("Block Wood"), removeFromPack);
+    bar.DecreaseAmount(*bar.GetBlockInvetoryButton("Block Wood"), /*removeFromPack=*/true);
     EXPECT_LT(glm::distance(stack[0]->Position(), firstPlace), 1e-3f);
     EXPECT_EQ(std::ssize(stack), perLayer);
     EXPECT_EQ(yard.TextOf("Bar/Button Block Soil/_amountText"), "6");

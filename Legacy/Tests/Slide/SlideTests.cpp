@@ -192,8 +192,7 @@ TEST(SlideRules, WhoCutsAllBendsWinsAndWhoOnlySlidesIsAmongTheLast)
 TEST(SlideRules, TheSameSwipesWinOnASlowMachine)
 {
     constexpr std::uint64_t seed = 1;
-    constexpr double frameTime = 0.05;
-    EXPECT_EQ(PlaceAfterCutting(AllBends, seed, frameTime), "You won!");
+    EXPECT_EQ(PlaceAfterCutting(AllBends, seed, /*frameTime=*/0.05), "You won!");
 }
 
 TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)

@@ -47,9 +47,7 @@ Task<bool> OfferPurchaseBehaviour::Buy(OfferPurchase purchase, const UIServices&
 Task<> OfferPurchaseBehaviour::PlaySounds(ISoundsController& sounds)
 {
     // The click that buys has just used the usual source, which would leave this sound out.
-    constexpr float pitch = 1;
-    constexpr float volumeScale = 1;
-    sounds.Play(_tweenedCoinStartSound, pitch, volumeScale, ISoundsController::Source::FX3);
+    sounds.Play(_tweenedCoinStartSound, /*pitch=*/1, /*volumeScale=*/1, ISoundsController::Source::FX3);
     co_await Delay(SecondsToFirstLanding);
     for (int landing = 0; landing < LandingSounds; ++landing)
     {

@@ -36,9 +36,9 @@ Tween ShowChop(Component& target, Node& model, ParticleEmitter& chips, Color chi
         EmitChips(chips, 3, Color::White, 0.6f);
         EmitChips(chips, 10, chipColor, 0.2f);
     }
-    constexpr int vibration = 4;
-    const Tween reel = breaksOff ? PunchRotation(model, away * Vector3(40, 0, 0), 0.5, vibration).Eased(Ease::OutBounce)
-                                 : PunchRotation(model, away * Vector3(20, 0, 0), 0.25).Eased(Ease::OutBounce);
+    const Tween reel = breaksOff
+                           ? PunchRotation(model, away * Vector3(40, 0, 0), 0.5, /*vibration=*/4).Eased(Ease::OutBounce)
+                           : PunchRotation(model, away * Vector3(20, 0, 0), 0.25).Eased(Ease::OutBounce);
     const Tween duck = PunchScale(model, away * Vector3(0, -0.25f, 0), 0.3).Eased(Ease::OutBounce);
     return Sequence(target).Append(reel).Join(duck);
 }

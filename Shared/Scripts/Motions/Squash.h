@@ -9,8 +9,6 @@ inline constexpr double SquashSeconds = 0.3;
 // Flattens the node for a moment, as if it had just landed.
 inline Tween Squash(TweenedNode node)
 {
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.2f;
-    return PunchScale(node, {0.2f, -0.2f, 0.2f}, SquashSeconds, vibration, elasticity);
+    return PunchScale(node, {0.2f, -0.2f, 0.2f}, SquashSeconds, /*vibration=*/1, /*elasticity=*/0.2f);
 }
 }

@@ -71,8 +71,7 @@ Task<bool> MultiplyRewardsByAdController::PayOnceMore(int softCurrencyReward, IS
     }
     if (const int extra = ToInt(outcome.ExtraMultiplier * softCurrencyReward); extra >= 1)
     {
-        constexpr bool updateReactiveProperties = true;
-        softCurrency.AddSoftCurrency(extra, updateReactiveProperties);
+        softCurrency.AddSoftCurrency(extra, /*updateReactiveProperties=*/true);
     }
     gameEconomy->IncreaseByMultipleOf(outcome.ExtraMultiplier);
     co_return true;

@@ -17,6 +17,9 @@ class TweenedIconsSourceKey;
 
 namespace Corvalenta::Shared
 {
+// A value for the parameter `tweenedIconsSourceKey`: stars and tokens start to fly from there.
+constexpr const Application::TweenedIconsSourceKey* FromMiddleOfScreen = nullptr;
+
 // Gives a game what all games share (the meta screen, stars, tokens, the shop), and tells it when the player wants to
 // leave for another game. Docs/GameKit.md shows the usual order of a run.
 class IUniversalMetaController
@@ -52,15 +55,14 @@ public:
     virtual Task<> HandleAnyPendingProcess(CancellationToken ct) = 0;
 
     // Adds the stars to the player's star pass at once. The returned task only waits until they have flown to their
-    // counter, so most callers `Forget()` it. The stars start from `tweenedIconsSourceKey`, or from the middle of the
-    // screen if that is null.
+    // counter, so most callers `Forget()` it. The stars start from `tweenedIconsSourceKey`.
     virtual Task<> GainStarPassPoints(int amount, Utils::BreadCrumb breadCrumb,
                                       const Application::TweenedIconsSourceKey* tweenedIconsSourceKey,
                                       CancellationToken ct) = 0;
     // Returns true if the tokens were spent. `successCommands` are saved together with the payment, so a crash cannot
     // separate the two. A player who has too few tokens is offered more. `isForcedUsage` only tells analytics that
     // the player had to spend them, in a tutorial. If the game shows a counter of the boost pass, the tokens fly there
-    // from `tweenedIconsSourceKey`, or from the middle of the screen if that is null.
+    // from `tweenedIconsSourceKey`.
     virtual Task<bool> TrySpendBoostTokens(int count, std::vector<Application::SaveStateCommand> successCommands,
                                            Utils::BreadCrumb breadCrumb, bool isForcedUsage,
                                            const Application::TweenedIconsSourceKey* tweenedIconsSourceKey,

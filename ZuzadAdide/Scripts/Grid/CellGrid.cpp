@@ -361,8 +361,7 @@ void CellGrid::FlyBlockTo(Block& block, const Cell& cell)
 Task<> CellGrid::TweenBlockPosition(Ref<Block> block, Vector3 end)
 {
     constexpr Vector3 lift{0, 0.2f, 0};
-    constexpr double seconds = 0.1;
-    co_await MoveTo(*block, end + lift, seconds).From(block->GetNode().Position() + lift).Eased(Ease::Linear);
+    co_await MoveTo(*block, end + lift, /*seconds=*/0.1).From(block->GetNode().Position() + lift).Eased(Ease::Linear);
     if (!block)
     {
         co_return;

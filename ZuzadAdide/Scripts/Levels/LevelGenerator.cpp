@@ -113,8 +113,7 @@ bool LevelGenerator::GenerateTrack()
         CreateStartEndBlocks();
         ClearTrack();
         Cell& start = *_grid.StartCell();
-        constexpr bool returnIfNotComplete = true;
-        _trackPath = *FindPath(start, *_grid.EndCell(), returnIfNotComplete);
+        _trackPath = *FindPath(start, *_grid.EndCell(), /*returnIfNotComplete=*/true);
         _trackPath.insert(_trackPath.begin(), &start);
         if (_trackPath.back() == _grid.EndCell())
         {

@@ -75,8 +75,7 @@ void BoostPassUIRoot::ShowCurrentStep()
     _currentStepSlider->SetRange(0, 1);
     _currentStepSlider->Set(step->GetProgressAt(points));
     _progressLabel->Set(fmt::format("{}/{}", step->GetStepBasedPointsAt(points), step->Config().RequiredPoints()));
-    constexpr bool animate = true;
-    UpdateDivider(animate);
+    UpdateDivider(/*animate=*/true);
 }
 
 Task<> BoostPassUIRoot::LoadAssets(CancellationToken ct)
@@ -95,8 +94,7 @@ Task<> BoostPassUIRoot::LoadAssets(CancellationToken ct)
     }
     co_await WhenAll(std::move(setups));
     Get<UIElement>()->LayoutNow();
-    constexpr bool animate = false;
-    UpdateDivider(animate);
+    UpdateDivider(/*animate=*/false);
     ScrollToCurrentStep();
 }
 

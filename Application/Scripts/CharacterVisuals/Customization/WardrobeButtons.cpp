@@ -36,9 +36,9 @@ void CharacterItemButton::ShowModel()
 {
     if (IsActive() && _model && !_container->Model())
     {
-        constexpr bool isRewardWindow = false;
         // Without its animation, the model's picture is drawn only once and not in every frame.
-        if (auto* const animator = ShowUIModel(*_container, _model, _isTeaser, isRewardWindow).Get<Animator>())
+        if (auto* const animator =
+                ShowUIModel(*_container, _model, _isTeaser, /*isRewardWindow=*/false).Get<Animator>())
         {
             animator->SetEnabled(false);
         }

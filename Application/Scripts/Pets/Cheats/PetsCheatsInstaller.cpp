@@ -18,8 +18,7 @@ public:
 
     void Setup(IPetsController& pets)
     {
-        constexpr bool isNewPet = true;
-        _addToInventoryButton->Clicked.Subscribe(this, [this, &pets] { pets.AddPet(TypedId(), isNewPet); });
+        _addToInventoryButton->Clicked.Subscribe(this, [this, &pets] { pets.AddPet(TypedId(), /*isNewPet=*/true); });
         _setAsPrimaryPetButton->Clicked.Subscribe(this, [this, &pets] { pets.SetPrimaryPet(TypedId()); });
         _clearPrimaryPetButton->Clicked.Subscribe(this, [&pets] { pets.SetPrimaryPet(std::nullopt); });
     }

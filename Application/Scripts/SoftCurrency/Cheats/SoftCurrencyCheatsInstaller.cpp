@@ -25,8 +25,7 @@ public:
     {
         if (Utils::DeveloperPressed(Key::Digit1))
         {
-            constexpr bool updateReactiveProperties = true;
-            _softCurrency.AddSoftCurrency(CoinsPerPress, updateReactiveProperties);
+            _softCurrency.AddSoftCurrency(CoinsPerPress, /*updateReactiveProperties=*/true);
         }
     }
 

@@ -108,9 +108,7 @@ REGISTER(YoyoScaleUITween)
 
 void YoyoScaleUITween::OnStart()
 {
-    constexpr float largest = 1.1f;
-    constexpr double secondsToGrow = 1.1;
-    ScaleTo(*this, largest, secondsToGrow).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
+    ScaleTo(*this, /*scale=*/1.1f, /*seconds=*/1.1).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
 }
 
 COMPONENT(RotateOnClickUITween, Component, _objectToRotate, _degrees, _duration)
@@ -127,9 +125,7 @@ void RotateOnClickUITween::Rotate()
 {
     // A swing returns to the angle at which it began, so the one before must end first.
     _swing.Complete();
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.5f;
-    _swing = PunchRotation(*_objectToRotate, {0, 0, _degrees}, _duration, vibration, elasticity)
+    _swing = PunchRotation(*_objectToRotate, {0, 0, _degrees}, _duration, /*vibration=*/1, /*elasticity=*/0.5f)
                  .Eased(Ease::OutBack)
                  .On(TimeBase::Unscaled);
 }

@@ -162,8 +162,7 @@ void DedozIvozirCharacterVisuals::OnPlayerSizeScoreChange(int sizeScore, float v
     capsule.SetShape(shape);
     if (hasGrown)
     {
-        constexpr int swings = 1;
-        _scaleTween = PunchScale(*this, Vector3{0.12f}, 0.25, swings);
+        _scaleTween = PunchScale(*this, Vector3{0.12f}, 0.25, /*vibration=*/1);
     }
 }
 

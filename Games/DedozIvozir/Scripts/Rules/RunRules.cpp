@@ -60,8 +60,7 @@ void RunRules::OnMovement(float amount)
     }
     if (!_state.LevelStarted.Get())
     {
-        constexpr bool isFromStart = true;
-        StartOrContinueLevel(isFromStart);
+        StartOrContinueLevel(/*isFromStart=*/true);
     }
     _stage.Character->Visuals().AddToTargetPosition(amount);
 }
@@ -70,8 +69,7 @@ void RunRules::StartOrContinueLevel(bool isFromStart)
 {
     _state.LevelStarted.Set(true);
     _stage.Character->Visuals().StartRunningAnimation();
-    constexpr float delay = 0;
-    _stage.Character->SetRunningCamera(delay, _stage.LevelToken).Forget();
+    _stage.Character->SetRunningCamera(/*delay=*/0, _stage.LevelToken).Forget();
     if (_state.IsRageModeOn())
     {
         ResetRageModeAfterDelay(_stage.LevelToken).Forget();
@@ -102,8 +100,7 @@ void RunRules::CollectableCollected(CollectableType type, PlayColor color)
     switch (type)
     {
     case CollectableType::Star:
-        // Null lets the star fly from the middle of the screen.
-        _meta.GainStarPassPoints(1, "gr_collect_star", nullptr, _stage.GameToken).Forget();
+        _meta.GainStarPassPoints(1, "gr_collect_star", Shared::FromMiddleOfScreen, _stage.GameToken).Forget();
         Grow(1);
         break;
     case CollectableType::Gem:
@@ -243,8 +240,7 @@ void RunRules::RunSegmentCompleted()
     if (!_state.RunSegmentCompleted.Get())
     {
         _state.RunSegmentCompleted.Set(true);
-        constexpr bool enteredFromRun = true;
-        _fight.EnterFightScene(enteredFromRun, _stage.LevelToken).Forget();
+        _fight.EnterFightScene(/*enteredFromRun=*/true, _stage.LevelToken).Forget();
     }
 }
 
@@ -309,13 +305,11 @@ Task<> RunRules::Revive(CancellationToken ct)
     _stage.Character->ReviveCharacter(_stage.Config->ReviveImmortalityDuration);
     if (_state.EnteredFight)
     {
-        constexpr bool enteredFromRun = false;
-        _fight.EnterFightScene(enteredFromRun, _stage.LevelToken).Forget();
+        _fight.EnterFightScene(/*enteredFromRun=*/false, _stage.LevelToken).Forget();
     }
     else
     {
-        constexpr bool isFromStart = false;
-        StartOrContinueLevel(isFromStart);
+        StartOrContinueLevel(/*isFromStart=*/false);
     }
 }
 }

@@ -70,8 +70,7 @@ void KillFeedback::AddToComboScore()
     node.SetActive(true);
     _currentComboScoreText->Set(fmt::format("{}x", ++_currentComboScore));
     CompleteTweens(node);
-    constexpr int swings = 3;
-    PunchScale(node, Vector3(0.3f), 2, swings);
+    PunchScale(node, Vector3(0.3f), 2, /*vibration=*/3);
 }
 
 Task<> KillFeedback::ComboScore()

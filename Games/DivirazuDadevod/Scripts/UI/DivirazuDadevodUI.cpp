@@ -134,8 +134,7 @@ void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerHealthUI& query)
         _hurtFade = FadeTo(*_hurtFlash, 0, now > 0 ? 0.4 : 2).From(1).On(TimeBase::Unscaled);
         if (now <= 0 && _upgradeUI->IsActive())
         {
-            constexpr bool hasFallen = true;
-            TitleOffer(hasFallen);
+            TitleOffer(/*hasFallen=*/true);
         }
         else if (now <= 0)
         {

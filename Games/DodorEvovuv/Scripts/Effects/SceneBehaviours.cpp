@@ -44,9 +44,7 @@ void BlockFlinch::Flinch()
 {
     if (!_punch.IsActive())
     {
-        constexpr int vibration = 1;
-        constexpr float elasticity = 0.2f;
-        _punch = PunchScale(*_model, FlinchPunch, 0.16, vibration, elasticity);
+        _punch = PunchScale(*_model, FlinchPunch, 0.16, /*vibration=*/1, /*elasticity=*/0.2f);
     }
 }
 
@@ -61,9 +59,9 @@ void PlayerGroundDetection::OnStart()
 void PlayerGroundDetection::RememberSafePosition()
 {
     constexpr float startHeight = 2; // above the node
-    constexpr float length = 3;
     const Ray fromAbove{GetNode().Position() + Axis::Up * startHeight, -Axis::Up};
-    if (const auto hit = Physics::Current().Raycast(fromAbove, length, {Legacy::MaskOf(Legacy::GroundLayer)}))
+    if (const auto hit =
+            Physics::Current().Raycast(fromAbove, /*maxDistance=*/3, {Legacy::MaskOf(Legacy::GroundLayer)}))
     {
         _lastSafePosition = hit->Point;
     }

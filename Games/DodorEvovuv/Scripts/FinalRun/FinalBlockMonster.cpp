@@ -112,7 +112,6 @@ Vector3 FinalBlockMonster::TextPositionFor(const Node* monster) const
 void FinalBlockMonster::Die()
 {
     _monsterRoot->SetParent(nullptr);
-    constexpr bool destroyAtEnd = true;
-    _shootEffect->Shoot(destroyAtEnd);
+    _shootEffect->Shoot(/*destroyAtEnd=*/true);
 }
 }

@@ -168,8 +168,7 @@ GameplayController::Prize GameplayController::PayLevel()
                       rewards.SoftCurrencyForLevel};
     _gameCurrency.Set(Utils::AddSaturated(_gameCurrency, prize.Coins));
     _services.SaveState.ModifyState(IncreaseCurrentDodorEvovuvLevelCommand{});
-    constexpr bool updateReactiveProperties = true;
-    _services.SoftCurrency.AddSoftCurrency(prize.SoftCurrency, updateReactiveProperties);
+    _services.SoftCurrency.AddSoftCurrency(prize.SoftCurrency, /*updateReactiveProperties=*/true);
     return prize;
 }
 

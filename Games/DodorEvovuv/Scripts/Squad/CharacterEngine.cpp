@@ -328,8 +328,7 @@ Task<> CharacterEngine::RunFinalMerge()
             runner->FinalJumpInto(*center);
             RecenterCameras();
             _playHaptics.Raise(HapticStrength::Light);
-            constexpr int once = 1;
-            Repeat(*this, JumpSoundDelay, once, [this] { _playSound.Raise(_merge); });
+            Repeat(*this, JumpSoundDelay, /*count=*/1, [this] { _playSound.Raise(_merge); });
         }
     }
     co_await MoveXTo(center->GetNode(), 0, CenteringDuration).On(TimeBase::Fixed);

@@ -236,8 +236,7 @@ void RunnerCharacter::DisconnectFromAndConnectNeighbors()
     }
     if (left && right)
     {
-        constexpr bool isLeftConnection = true;
-        right->ConnectToCharacter(*left, isLeftConnection);
+        right->ConnectToCharacter(*left, /*isLeftConnection=*/true);
     }
 }
 
@@ -250,9 +249,7 @@ Task<> RunnerCharacter::Grow(int power, CancellationToken ct)
     // One of the tweens may have been this runner's jump into the center, which ends by destroying him.
     if (!IsDestroyed())
     {
-        constexpr int vibration = 1;
-        constexpr float elasticity = 0.2f;
-        co_await PunchScale(GetNode(), GrowthPunch, PunchDuration, vibration, elasticity);
+        co_await PunchScale(GetNode(), GrowthPunch, PunchDuration, /*vibration=*/1, /*elasticity=*/0.2f);
     }
 }
 

@@ -37,8 +37,7 @@ void SquadCount::OnLateUpdate()
         _text->SetText(fmt::format("{}/{}", power, _goal));
         _text->SetColor(power < _goal ? Color::White : _enoughColor);
         CompleteTweens(*_text);
-        constexpr int vibration = 1;
-        PunchScale(*_text, Vector3{0.3f}, 0.3, vibration);
+        PunchScale(*_text, Vector3{0.3f}, 0.3, /*vibration=*/1);
     }
 }
 

@@ -77,8 +77,7 @@ void CurrencyStack::AddResources()
     {
         for (int i = 0; i < _resourceCount; ++i)
         {
-            constexpr bool isCounted = false;
-            AddResource(isCounted);
+            AddResource(/*isCounted=*/false);
         }
         LogInfo("Added resources {}", _resourceCount);
     }

@@ -108,9 +108,7 @@ void RoomBehaviour::UpdateBuildEffects()
 
 void RoomBehaviour::PunchContent(float strength)
 {
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.5f;
     _punch.Complete();
-    _punch = PunchScale(*_roomContent, Vector3(strength), 0.5, vibration, elasticity);
+    _punch = PunchScale(*_roomContent, Vector3(strength), 0.5, /*vibration=*/1, /*elasticity=*/0.5f);
 }
 }

@@ -192,8 +192,7 @@ Task<> VisitorController::VisitorGameRoomLoop(const HouseState& house, const Vis
         _callouts.TryCreateCalloutOnGameInterval(house, visitor, room);
         if (settings.IterationValue > 0)
         {
-            constexpr bool updateReactiveProperties = true;
-            _softCurrency.AddSoftCurrency(settings.IterationValue, updateReactiveProperties);
+            _softCurrency.AddSoftCurrency(settings.IterationValue, /*updateReactiveProperties=*/true);
         }
     }
 }

@@ -56,8 +56,7 @@ Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
         reward = BookLevel(co_await Fight(*fight->BossHp, extendCount, ct));
         if (reward->IsWin)
         {
-            constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
-            _meta.GainStarPassPoints(8, "ge_boss_kill", fromMiddleOfScreen, ct).Forget();
+            _meta.GainStarPassPoints(8, "ge_boss_kill", Shared::FromMiddleOfScreen, ct).Forget();
         }
         else
         {

@@ -98,11 +98,9 @@ void GrowthEaterLevelController::EdibleEaten(float size, const CancellationToken
     {
         state.PlayerExperience = state.PlayerExperience.Get() - static_cast<float>(requirement);
         state.PlayerSizeLevel = state.PlayerSizeLevel.Get() + 1;
-        constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
-        _meta.GainStarPassPoints(2, "ge_size_up", fromMiddleOfScreen, ct).Forget();
+        _meta.GainStarPassPoints(2, "ge_size_up", Shared::FromMiddleOfScreen, ct).Forget();
     }
-    constexpr bool shouldSerialize = false; // the shell saves all bites of some seconds together
-    _missions.AdvanceMission(MissionTypeId{"edible-eaten"}, MissionProgress{1}, shouldSerialize);
+    _missions.AdvanceMission(MissionTypeId{"edible-eaten"}, MissionProgress{1}, SaveLater);
 }
 
 Task<> GrowthEaterLevelController::DisposeLevel()

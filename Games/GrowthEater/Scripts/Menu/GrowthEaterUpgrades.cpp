@@ -101,8 +101,7 @@ Task<bool> GrowthEaterUpgrades::UseBoostToken(MenuBoostType type, CancellationTo
     }
     const char* const source = type == MenuBoostType::Size ? "ge_boost_bt_size" : "ge_boost_bt_speed";
     const int tokensBefore = _boostTokens.TokensCount().Get();
-    constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
-    if (!co_await _meta.TrySpendBoostTokens(1, {}, source, _wasForcedToUseBoostToken, fromMiddleOfScreen, ct))
+    if (!co_await _meta.TrySpendBoostTokens(1, {}, source, _wasForcedToUseBoostToken, Shared::FromMiddleOfScreen, ct))
     {
         co_return false;
     }

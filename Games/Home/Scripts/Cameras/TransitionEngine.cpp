@@ -61,8 +61,7 @@ void TransitionEngine::Setup(Shared::ICameraController& cameras, Shared::IPlayer
 Task<> TransitionEngine::PlayIntroTransition(CancellationToken ct)
 {
     _cameras->ApplyCamera(*_transitionCamera);
-    constexpr bool isEnabled = false;
-    _cameras->SetCullingMask(static_cast<LayerMask>(_disableMask), isEnabled);
+    _cameras->SetCullingMask(static_cast<LayerMask>(_disableMask), /*isEnabled=*/false);
     _animation->Play(IntroClip);
     co_await Delay(_animation->Length(IntroClip));
 }
@@ -77,8 +76,7 @@ Task<> TransitionEngine::PlayOpenMapTransition(CancellationToken ct)
 Task<> TransitionEngine::PlayExitMapTransition(CancellationToken ct)
 {
     _cameras->ApplyCamera(*_transitionCameraGameSelect);
-    constexpr bool isEnabled = false;
-    _cameras->SetCullingMask(static_cast<LayerMask>(_disableMask), isEnabled);
+    _cameras->SetCullingMask(static_cast<LayerMask>(_disableMask), /*isEnabled=*/false);
     _animation->Play(ExitMapClip);
     co_await Delay(_animation->Length(ExitMapClip));
 }
@@ -118,13 +116,11 @@ void TransitionEngine::OnClipEvent(const ClipEvent& event)
     }
     else if (name == "TweenTransitionCameraToPlayer")
     {
-        constexpr bool endsAtPlayer = true;
-        MoveCameraParent(_transitionCameraParent->Position(), endsAtPlayer);
+        MoveCameraParent(_transitionCameraParent->Position(), /*endsAtPlayer=*/true);
     }
     else if (name == "TweenTransitionCameraFromPlayer")
     {
-        constexpr bool endsAtPlayer = false;
-        MoveCameraParent(BesidePlayer(), endsAtPlayer);
+        MoveCameraParent(BesidePlayer(), /*endsAtPlayer=*/false);
     }
 }
 

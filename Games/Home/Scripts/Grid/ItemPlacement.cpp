@@ -123,8 +123,7 @@ void ItemPlacement::OnDrag(Vector2Int screenPosition)
     _engine->SetItemToPreciseScreenPositionOnYPlane(item.Guid, screenPosition);
     if (item.Config->CanBeStored())
     {
-        constexpr bool isDropped = false;
-        TellDropAreas(item, screenPosition, isDropped);
+        TellDropAreas(item, screenPosition, /*isDropped=*/false);
     }
     ShowLanding(item, *landing);
 }
@@ -144,8 +143,7 @@ void ItemPlacement::Drop(Vector2Int screenPosition)
     _saveState.ModifyState(MoveGridItemCommand{item.Guid, target});
 
     // Must come after the item has been moved and saved, because a listener may destroy it.
-    constexpr bool isDropped = true;
-    TellDropAreas(item, screenPosition, isDropped);
+    TellDropAreas(item, screenPosition, /*isDropped=*/true);
     if (_hasCurrentItemMoved)
     {
         EndDrag();

@@ -61,9 +61,7 @@ Task<> InventoryItemButtonBehaviour::Load(Application::ItemId id, Application::I
     if (const Asset<Node> model = co_await inCatalog->Prefab().Load())
     {
         _itemContainer->GetNode().SetActive(true);
-        constexpr bool isTeaser = false;
-        constexpr bool isRewardWindow = false;
-        Application::ShowUIModel(*_itemContainer, Template<Node>{model}, isTeaser, isRewardWindow);
+        Application::ShowUIModel(*_itemContainer, Template<Node>{model}, /*isTeaser=*/false, /*isRewardWindow=*/false);
     }
 }
 

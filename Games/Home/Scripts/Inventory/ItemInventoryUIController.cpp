@@ -114,8 +114,7 @@ void ItemInventoryUIController::OnDragItem(bool isWithinScrollRect, const GridCo
     else if (!isWithinScrollRect && !_placement.HoldsItemOfPlot())
     {
         _itemInHand = configs.OnGrid->Id();
-        constexpr bool removesEmptyEntry = false;
-        LeaveBar(*_itemInHand, removesEmptyEntry);
+        LeaveBar(*_itemInHand, /*removesEmptyEntry=*/false);
         _placement.CreateTemporaryGridItem(configs, screenPosition);
     }
     else if (const auto id = std::exchange(_itemInHand, std::nullopt))
@@ -144,20 +143,18 @@ void ItemInventoryUIController::OnDropItem()
 
 void ItemInventoryUIController::OnDropAreaState(const GridItemDropScreenAreaState& state)
 {
-    constexpr bool removesEmptyEntry = true;
-    constexpr bool isNewItem = false;
     switch (state.LastAction)
     {
     case GridItemDropScreenAreaAction::Enter:
         EnterBar(state.Item);
         break;
     case GridItemDropScreenAreaAction::Exit:
-        LeaveBar(state.Item, removesEmptyEntry);
+        LeaveBar(state.Item, /*removesEmptyEntry=*/true);
         break;
     case GridItemDropScreenAreaAction::Drop:
         _isUIHoverEffectRequired.Set(false);
         _grid.DestroyGridItem(state.Guid);
-        _inventory.AddItem(state.Item, isNewItem, 1);
+        _inventory.AddItem(state.Item, /*isNewItem=*/false, 1);
         _analytics.SendStoreItemInInventory(state.Item);
         break;
     case GridItemDropScreenAreaAction::None:

@@ -137,9 +137,8 @@ Task<> PetSelectionUIRoot::ShowPet(const Application::IPetConfig& config, Cancel
     if (const Asset<Application::IPetVisualsPrefab> visuals = co_await config.LoadPetVisuals(ct))
     {
         _selectedPetContainer->GetNode().SetActive(true);
-        constexpr bool isTeaser = false;
-        constexpr bool isRewardWindow = false;
-        Application::ShowUIModel(*_selectedPetContainer, visuals->Model(), isTeaser, isRewardWindow);
+        Application::ShowUIModel(*_selectedPetContainer, visuals->Model(), /*isTeaser=*/false,
+                                 /*isRewardWindow=*/false);
     }
     _petNameText->Set(config.PetName());
     _petDescriptionText->Set(config.Description());

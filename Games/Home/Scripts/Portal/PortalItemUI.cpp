@@ -92,8 +92,7 @@ COMPONENT(PortalItemUIRoot, UIRoot, _closeButton, _scrollRect, _entryPrefab)
 
 void PortalItemUIRoot::Init()
 {
-    constexpr bool isHorizontal = false;
-    _scrollRect->SetAxes(isHorizontal, Handle().IsScrollingEnabled());
+    _scrollRect->SetAxes(/*isHorizontal=*/false, Handle().IsScrollingEnabled());
     _closeButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnCloseButton(); });
 
     std::vector<PortalUIGameData> games = Handle().GameUnlocks;

@@ -24,8 +24,7 @@ Task<> BuilderModeVillager::Live(const BuilderModeTown& town, Vector3 doorstep, 
     {
         GetRandom().Pick(_props)->SetActive(true);
     }
-    constexpr bool lookAtNextPos = true;
-    co_await _walker->StepOut(doorstep, lookAtNextPos, ct);
+    co_await _walker->StepOut(doorstep, /*lookAtNextPos=*/true, ct);
     if (!_walker->Agent().IsOnSurface() && !co_await _walker->CheckIfOnNavmesh(ct))
     {
         co_return;

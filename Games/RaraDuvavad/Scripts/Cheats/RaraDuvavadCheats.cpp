@@ -138,10 +138,9 @@ void RaraDuvavadCheatsController::Setup(RaraDuvavadCheatsPageUI& page)
         this,
         [this]
         {
-            constexpr bool isForcedUsage = false;
             _tokens
                 .TryUseTokens(1, {SpeedBoostCommand{TimeSpan::FromSeconds(30), _time.UtcNow()}},
-                              "wc_cheats_speed_boost", isForcedUsage, DestructionToken())
+                              "wc_cheats_speed_boost", /*isForcedUsage=*/false, DestructionToken())
                 .Forget();
         });
     page.BoostTokenTutorialButton->Clicked.Subscribe(

@@ -92,16 +92,14 @@ Stream<int> PlayerCharacterController::NextStrength() const
 
 Stream<int> PlayerCharacterController::CurrentCapacity() const
 {
-    constexpr bool isInfinite = false;
     return Map(_services.Economy.CapacityLevelIndex(),
-               [this](int index) { return GetCapacityFromIndex(index, isInfinite); });
+               [this](int index) { return GetCapacityFromIndex(index, /*isInfinite=*/false); });
 }
 
 Stream<int> PlayerCharacterController::NextCapacity() const
 {
-    constexpr bool isInfinite = false;
     return Map(_services.Economy.CapacityLevelIndex(),
-               [this](int index) { return GetCapacityFromIndex(Utils::AddSaturated(index, 1), isInfinite); });
+               [this](int index) { return GetCapacityFromIndex(Utils::AddSaturated(index, 1), /*isInfinite=*/false); });
 }
 
 Stream<bool> PlayerCharacterController::HasReachedMaxCapacity() const

@@ -27,9 +27,7 @@ void GameSounds::Play(Asset<AudioClip> SoundsConfig::* clip, ISoundsController::
 {
     if (_config)
     {
-        constexpr float pitch = 1;
-        constexpr float volumeScale = 1;
-        _sounds.Play(_config->*clip, pitch, volumeScale, source);
+        _sounds.Play(_config->*clip, /*pitch=*/1, /*volumeScale=*/1, source);
     }
 }
 

@@ -183,8 +183,7 @@ void TreeController::ChopGolden(const Blow& blow)
     }
     else
     {
-        constexpr bool stateChanged = true;
-        blow.Tree.PlayDamageAnimation(blow.Origin, stateChanged);
+        blow.Tree.PlayDamageAnimation(blow.Origin, /*stateChanged=*/true);
         blow.Tree.SetDamageState(ToInt(health / blow.InitialHealth * (TreeConfig::StateCount - 1)));
     }
 }

@@ -119,12 +119,11 @@ void OverlayUIRoot::OnIsWoodLogStackFullChanged(bool isFull)
     notification.SetLocalScale(1);
     if (isFull)
     {
-        constexpr int vibration = 1;
-        constexpr float elasticity = 0.05f;
         notification.SetActive(true);
-        _notificationTween = Sequence(*this)
-                                 .Append(FadeTo(notification, 1, 0.25))
-                                 .Join(PunchScale(notification, Vector3(0.2f), 0.25, vibration, elasticity));
+        _notificationTween =
+            Sequence(*this)
+                .Append(FadeTo(notification, 1, 0.25))
+                .Join(PunchScale(notification, Vector3(0.2f), 0.25, /*vibration=*/1, /*elasticity=*/0.05f));
     }
     else
     {

@@ -33,16 +33,15 @@ void Block::BringVillager()
     const TownHouse* const home = _house->ClosestDoorBlock() ? _house->ClosestDoorBlock() : _house.Get();
     if (home->GetDoor())
     {
-        constexpr bool lookAtNextPos = true;
-        _myVillager = _village->CreateCharacter(home->FloorPosition(), home->GetDoorWalkPoint(), lookAtNextPos);
+        _myVillager =
+            _village->CreateCharacter(home->FloorPosition(), home->GetDoorWalkPoint(), /*lookAtNextPos=*/true);
         home->OpenMyDoor();
     }
     else
     {
         // Without any door, the villager sinks into the sea, and then looks for land.
         const Vector3 sea = WithY(GetNode().Position(), RiruRazadavCharacter::WadingHeight);
-        constexpr bool lookAtNextPos = false;
-        _myVillager = _village->CreateCharacter(home->FloorPosition(), sea, lookAtNextPos);
+        _myVillager = _village->CreateCharacter(home->FloorPosition(), sea, /*lookAtNextPos=*/false);
     }
 }
 
@@ -93,8 +92,6 @@ void Block::Punch(Vector3 strength, double seconds)
 {
     // Complete the last punch first. If another one began in the middle of it, the block would end at a wrong size.
     _punch.Complete();
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.2f;
-    _punch = PunchScale(*_house, strength, seconds, vibration, elasticity);
+    _punch = PunchScale(*_house, strength, seconds, /*vibration=*/1, /*elasticity=*/0.2f);
 }
 }

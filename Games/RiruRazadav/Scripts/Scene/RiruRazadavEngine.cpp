@@ -49,8 +49,7 @@ void RiruRazadavEngine::SetUp(const RiruRazadavSaveState* saveState, bool hideTu
     _ui = FindInScenes<RiruRazadavUI>(Search::Active);
     LogInfo("Found: {}", _ui->Describe());
     _ui->SetUp(*this);
-    constexpr bool instantly = true;
-    _ui->HideGameUI(instantly);
+    _ui->HideGameUI(/*instantly=*/true);
 
     _levelIndex = saveState ? saveState->Level : 0;
     _currentLevel = &Settings->PickLevel(_levelIndex, GetRandom());
@@ -85,8 +84,7 @@ void RiruRazadavEngine::MakeFirstHouseAffordable(int landCount)
     const int worth = Utils::AddSaturated(_coinCount, Settings->IslandCost(landCount));
     if (worth < Settings->IslandCost(RiruRazadavGameSettings::BlocksOfFirstHouse))
     {
-        constexpr bool saveCoins = true;
-        ChangeCoinCount(Settings->StartingCoins - worth, saveCoins);
+        ChangeCoinCount(Settings->StartingCoins - worth, /*saveCoins=*/true);
     }
 }
 

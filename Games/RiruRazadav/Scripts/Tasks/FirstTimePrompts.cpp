@@ -46,8 +46,7 @@ void FirstTimePrompts::CheckFreeLandHint()
 void FirstTimePrompts::ShakeIndicator()
 {
     CompleteTweens(*_ftueIndicator);
-    constexpr int vibration = 4;
-    PunchScale(*_ftueIndicator, Vector3(0.4f), 0.4, vibration);
+    PunchScale(*_ftueIndicator, Vector3(0.4f), 0.4, /*vibration=*/4);
 }
 
 void FirstTimePrompts::AllowIndicator()

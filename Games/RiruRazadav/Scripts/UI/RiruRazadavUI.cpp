@@ -43,8 +43,7 @@ void RiruRazadavUI::Init()
 {
     LogInfo("Game UI Loaded");
     _levelCompleteButton->GetNode().SetActive(Engine::Current().Options().HasDeveloperTools);
-    constexpr bool instantly = true;
-    HideGameUI(instantly);
+    HideGameUI(/*instantly=*/true);
 }
 
 Task<> RiruRazadavUI::Idle(CancellationToken ct)
@@ -229,8 +228,7 @@ Task<> RiruRazadavUI::TweenCoin(Vector3 startPosition, int coinValue, float coin
     {
         _coinAudio->Volume = 0.5f * coinScale * coinScale;
         _coinAudio->Play();
-        constexpr bool saveCoins = true;
-        _engine->ChangeCoinCount(coinValue, saveCoins);
+        _engine->ChangeCoinCount(coinValue, /*saveCoins=*/true);
     }
 }
 }

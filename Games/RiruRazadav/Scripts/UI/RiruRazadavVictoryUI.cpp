@@ -79,9 +79,8 @@ void RiruRazadavVictoryUIRoot::FadeBottomCanvasGroup()
 
 void RiruRazadavVictoryUIRoot::PunchRewardsIconScale()
 {
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.2f;
-    PunchScale(*_doubleRewardsIcon, {0.2f, -0.2f, 0.2f}, 0.25, vibration, elasticity).On(TimeBase::Unscaled);
+    PunchScale(*_doubleRewardsIcon, {0.2f, -0.2f, 0.2f}, 0.25, /*vibration=*/1, /*elasticity=*/0.2f)
+        .On(TimeBase::Unscaled);
 }
 
 void RiruRazadavVictoryUIRoot::TweenCurrency(int currentSoftCurrency)

@@ -149,8 +149,7 @@ void RiruRazadavCharacter::GetAshore()
     if (const Block* const land = _village->GetClosestWalkableBlock(feet))
     {
         Face(land->Top());
-        constexpr float jumpHeight = 2;
-        _move = JumpTo(*this, land->Top(), jumpHeight, 0.7).OnDone([this] { FindFooting(); });
+        _move = JumpTo(*this, land->Top(), /*height=*/2, 0.7).OnDone([this] { FindFooting(); });
     }
     else if (std::abs(feet.y - WadingHeight) > 0.01f)
     {

@@ -203,9 +203,7 @@ void Cannon::Shoot()
 void Cannon::ShootTarget(const ICannonTargetable& target)
 {
     _motion.Complete();
-    constexpr int vibration = 10;
-    constexpr float elasticity = 1;
-    _motion = PunchScale(*_model, Vector3{0.1f}, 0.5, vibration, elasticity);
+    _motion = PunchScale(*_model, Vector3{0.1f}, 0.5, /*vibration=*/10, /*elasticity=*/1);
 
     const float speed = IsOnPlayerRaft() ? _playerProjectileUnitsPerSecond : _enemyProjectileUnitsPerSecond;
     _cannonBall.Instantiate(nullptr, {_projectileSpawnPoint->Position(), _rotatingContainer->Rotation()})

@@ -25,11 +25,10 @@ Task<> LevelFleet::Launch(const RiviRuzozuConfig& config, CancellationToken ct)
     // `CreatePlayerRaft` has done this already, unless the level has no start for the player.
     _resources.SetupAfterLevelLoad(player, _levels.GetLevelArea());
 
-    constexpr bool fromPlayer = false;
     _level.Enemies = _levels.SpawnEnemies();
     for (const auto& [navigator, raft] : _level.Enemies)
     {
-        LeaveWreckage(*raft, fromPlayer, ct);
+        LeaveWreckage(*raft, /*fromPlayer=*/false, ct);
         _rewards.WatchEnemy(*raft, config, ct);
         if (player)
         {
@@ -51,8 +50,7 @@ Task<IRaft*> LevelFleet::CreatePlayerRaft(CancellationToken ct)
         co_return nullptr;
     }
     const Ref<IRaft> raft = _rafts.CreateRaft(_joystick, spawnPoint->SpawnPoint());
-    constexpr bool fromPlayer = true;
-    LeaveWreckage(*raft, fromPlayer, ct);
+    LeaveWreckage(*raft, /*fromPlayer=*/true, ct);
     _resources.SetupAfterLevelLoad(raft, _levels.GetLevelArea());
 
     const RaftPreset& preset = spawnPoint->Preset();

@@ -12,11 +12,6 @@ namespace Corvalenta::RiviRuzozu
 {
 using namespace RiviRuzozuConstants;
 
-namespace
-{
-constexpr const Application::TweenedIconsSourceKey* FromMiddleOfScreen = nullptr;
-}
-
 void LevelRewards::WatchPlayer(const IRaft& raft, const RiviRuzozuConfig& config, const CancellationToken& ct)
 {
     _paying = CancellationSource{ct};
@@ -45,14 +40,14 @@ void LevelRewards::WatchEnemy(const IRaft& raft, const RiviRuzozuConfig& config,
 
 void LevelRewards::PayStarsAgain(const CancellationToken& ct)
 {
-    _meta.GainStarPassPoints(_level.StarsCollected, "rb_double_win_stars_ad", FromMiddleOfScreen, ct).Forget();
+    _meta.GainStarPassPoints(_level.StarsCollected, "rb_double_win_stars_ad", Shared::FromMiddleOfScreen, ct).Forget();
 }
 
 void LevelRewards::GainStars(int points, const char* source, const CancellationToken& flight)
 {
     if (points >= 1)
     {
-        _meta.GainStarPassPoints(points, source, FromMiddleOfScreen, flight).Forget();
+        _meta.GainStarPassPoints(points, source, Shared::FromMiddleOfScreen, flight).Forget();
         _level.StarsCollected = Utils::AddSaturated(_level.StarsCollected, points);
     }
 }

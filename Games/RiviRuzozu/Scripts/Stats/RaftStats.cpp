@@ -109,9 +109,8 @@ Task<bool> RaftStats::Pay(bool useAds, std::string name, SaveStateCommand bought
 {
     if (!useAds)
     {
-        constexpr bool isForcedUsage = false;
-        constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
-        co_return co_await _meta.TrySpendBoostTokens(1, {bought}, name, isForcedUsage, fromMiddleOfScreen, ct);
+        co_return co_await _meta.TrySpendBoostTokens(1, {bought}, name, /*isForcedUsage=*/false,
+                                                     Shared::FromMiddleOfScreen, ct);
     }
     if (!_ads.HasPreloadedRewardedAd().Get() || !co_await _ads.ShowPreloadedRewardedAd(name, ct))
     {

@@ -39,8 +39,7 @@ Task<> RiviRuzozuUpgradeButton::AskForBoost()
 {
     _isPaying = true;
     const Utils::Scope answered{[this] { _isPaying = false; }};
-    constexpr bool isBoost = true;
-    co_await _uiRoot->OnButtonClick(_upgradeType, isBoost);
+    co_await _uiRoot->OnButtonClick(_upgradeType, /*isBoost=*/true);
 }
 
 COMPONENT(RiviRuzozuUpgradeUIRoot, UIRoot, _tutorialAnimation, _riviRuzozuUpgradeButtons, _soundGenerator, _boostClip)
@@ -72,12 +71,11 @@ void RiviRuzozuUpgradeUIRoot::SetUpButtons()
 {
     // Once the player has won a level, a hand points at the first boost that was never used.
     bool isTutorialDue = Handle().Record.CurrentLevelIndex > 0;
-    constexpr int firstLevel = 1;
     for (const auto& button : _riviRuzozuUpgradeButtons)
     {
         const UpgradeType type = button->GetUpgradeType();
         const bool isUntried = Handle().Record.GetBoostUsageCount(type) == 0;
-        button->Set(firstLevel, isUntried && std::exchange(isTutorialDue, false), *this);
+        button->Set(/*level=*/1, isUntried && std::exchange(isTutorialDue, false), *this);
 
         if (const auto end = type == UpgradeType::MoveSpeed ? Handle().BoostEndTime : Handle().AttackSpeedBoostEndTime)
         {

@@ -104,10 +104,8 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
     Charge(counter, customer.Order, (customer.Order.CountOfOrderFilled + served) * MoneyPerBurger);
     _record.Apply(counter.Goods().SaveCommand(), SerializationTime::Never);
     _record.Apply(AddBurgerSold{}, SerializationTime::Never); // counts servings, whatever their size
-    constexpr bool shouldSerialize = true;
     // Must come before the burgers fly: handing over a large order takes seconds, in which the player can leave.
-    _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served},
-                             shouldSerialize);
+    _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served}, SaveNow);
     if (counter.WorkForce().HasPlayerWorkForce())
     {
         _sounds.Play(&SoundsConfig::SellBurgerSound);

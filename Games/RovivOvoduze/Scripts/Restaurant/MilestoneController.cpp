@@ -39,8 +39,7 @@ Task<> MilestoneController::UnlockStarsGiven(int amount, std::string source, Can
 {
     _isBusy.Set(true);
     const Utils::Scope busy{[this] { _isBusy.Set(false); }};
-    constexpr const Application::TweenedIconsSourceKey* fromScreenCenter = nullptr;
-    _meta.GainStarPassPoints(amount, source, fromScreenCenter, ct).Forget();
+    _meta.GainStarPassPoints(amount, source, Shared::FromMiddleOfScreen, ct).Forget();
     const auto pause = _timeScale.PauseForScope();
     co_await _meta.HandleAnyPendingProcess(ct);
 }

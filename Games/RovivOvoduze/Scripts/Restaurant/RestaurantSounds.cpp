@@ -46,9 +46,8 @@ void RestaurantSounds::PlayPutDown(int streak)
 void RestaurantSounds::PlayOnScale(const Asset<AudioClip>& clip, int streak)
 {
     constexpr int highestStep = 24;
-    constexpr float volumeScale = 1;
     const float pitch =
         SoundPitchHelper::GetMusicalScalePitch(SoundPitchHelper::Scale::Major, std::min(streak, highestStep));
-    _sounds.Play(clip, pitch, volumeScale, ISoundsController::Source::FX2);
+    _sounds.Play(clip, pitch, /*volumeScale=*/1, ISoundsController::Source::FX2);
 }
 }

@@ -63,8 +63,7 @@ void RovivOvoduzeOverlayController::OnBoosterButtonClick(const std::string& boos
 
 Task<> RovivOvoduzeOverlayController::BuyBoost(std::string type, CancellationToken ct)
 {
-    constexpr const TweenedIconsSourceKey* fromScreenCenter = nullptr;
-    if (co_await _meta.TrySpendBoostTokens(1, {}, "sb_" + type, _isBoostForced.Get(), fromScreenCenter, ct))
+    if (co_await _meta.TrySpendBoostTokens(1, {}, "sb_" + type, _isBoostForced.Get(), Shared::FromMiddleOfScreen, ct))
     {
         _boosts.OnBoosterUsed(type);
     }

@@ -264,8 +264,7 @@ void RozIderuvuEngine::WinLevel(int placement)
     _services->UI.SendQuery(ShowGameOverUI{.WonGame = true, .Placement = placement});
     _cameraRig->ZoomOut();
     _level->ShowWinEffect();
-    constexpr bool hasFinished = true;
-    EndClimb(hasFinished, placement);
+    EndClimb(/*hasFinished=*/true, placement);
     // Must come after `EndClimb`, whose event names the level that has just been played.
     _services->SaveState.ModifyState(IncreaseRozIderuvuLevelCommand{});
     _services->Missions.AdvanceMission(MissionTypeId{"level_complete"}, MissionProgress{1}, SaveNow);
@@ -310,8 +309,7 @@ void RozIderuvuEngine::FailLevel()
     }
     LogInfo("Game Over");
     _services->UI.SendQuery(ShowGameOverUI{.WonGame = false, .Placement = 0});
-    constexpr bool hasFinished = false;
-    EndClimb(hasFinished, _playerPlacement);
+    EndClimb(/*hasFinished=*/false, _playerPlacement);
 }
 
 void RozIderuvuEngine::EndClimb(bool hasFinished, int rank)
@@ -388,8 +386,7 @@ void RozIderuvuEngine::ContinueFromGameOverScreen()
 
 Task<> RozIderuvuEngine::UseBoostToken()
 {
-    constexpr bool isForcedUsage = false;
-    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "tc_boost_a", isForcedUsage, &BOOSTSOURCE_KEY_A,
+    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "tc_boost_a", /*isForcedUsage=*/false, &BOOSTSOURCE_KEY_A,
                                                      DestructionToken()))
     {
         _player->StartBoost(BoostJumpHeight, BoostSeconds);

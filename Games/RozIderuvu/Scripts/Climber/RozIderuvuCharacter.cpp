@@ -66,8 +66,7 @@ void RozIderuvuCharacter::Setup(RozIderuvuEngine& engine)
     _engine = engine;
     if (IsPlayer)
     {
-        constexpr bool isStartHeight = true;
-        engine.ReportPlayerHeight(CurrectHeight(), isStartHeight);
+        engine.ReportPlayerHeight(CurrectHeight(), /*isStartHeight=*/true);
     }
 }
 
@@ -79,8 +78,7 @@ void RozIderuvuCharacter::Activate()
     }
     _active = true;
     // This grip also shows the indicator, and starts the search of a rival.
-    constexpr bool alwaysLatch = true;
-    TryToLatchOn(alwaysLatch, FirstSwingFactor);
+    TryToLatchOn(/*alwaysLatch=*/true, FirstSwingFactor);
 }
 
 void RozIderuvuCharacter::Deactivate()
@@ -185,8 +183,7 @@ void RozIderuvuCharacter::LatchOn(float rotateMultiplier, RozIderuvuWall* wall)
     {
         _engine->LightHapticsFeedback();
         _engine->MoveCamera(BodyHeight());
-        constexpr bool isStartHeight = false;
-        _engine->ReportPlayerHeight(CurrectHeight(), isStartHeight);
+        _engine->ReportPlayerHeight(CurrectHeight(), /*isStartHeight=*/false);
     }
     // Completing the tweens ends the punch at its final size, and stops the endless swing where it is.
     CompleteTweens(*_pivotPoint);
@@ -318,8 +315,7 @@ Task<> RozIderuvuCharacter::Leap(float x, float height, float rotateMultiplier, 
     turn = RotateTo(*Character, Vector3(0), JumpSeconds);
     constexpr float arcHeight = 1; // above the straight way
     co_await JumpTo(*Character, {x, BodyHeight() + height, Character->Position().z}, arcHeight, JumpSeconds);
-    constexpr bool alwaysLatch = true;
-    TryToLatchOn(alwaysLatch, rotateMultiplier);
+    TryToLatchOn(/*alwaysLatch=*/true, rotateMultiplier);
 }
 
 void RozIderuvuCharacter::StartBoost(float jumpHeight, float boostTime)
@@ -387,8 +383,7 @@ Task<> RozIderuvuCharacter::NPCFindLatchPoint(CancellationToken ct)
         const auto* wall = hit->GetNode().Get<RozIderuvuWall>();
         if (isOutOfTries || (wall && wall->Climbable && !wall->SidePath))
         {
-            constexpr bool alwaysLatch = false;
-            TryToLatchOn(alwaysLatch, FullSwingFactor);
+            TryToLatchOn(/*alwaysLatch=*/false, FullSwingFactor);
             co_return;
         }
     }

@@ -20,9 +20,7 @@ COMPONENT(RozIderuvuStar, Component, Optional(_collectEffect))
 
 void Punch(Node& node)
 {
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.2f;
-    PunchScale(node, Vector3(0.2f), 0.3, vibration, elasticity);
+    PunchScale(node, Vector3(0.2f), 0.3, /*vibration=*/1, /*elasticity=*/0.2f);
 }
 
 void RozIderuvuWall::OnUpdate()

@@ -207,13 +207,11 @@ void RoziRurizerEngine::RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizC
     }
     else
     {
-        constexpr bool wonGame = false;
-        GameOver(wonGame);
+        GameOver(/*wonGame=*/false);
     }
     if (_opponentCount == 0)
     {
-        constexpr bool wonGame = true;
-        GameOver(wonGame);
+        GameOver(/*wonGame=*/true);
     }
 
     _playerCharacter->Avatar = _services->Avatars.CurrentAvatar().Get();
@@ -381,8 +379,7 @@ void RoziRurizerEngine::GiveStars(int amount, const char* source)
 
 Task<> RoziRurizerEngine::UseBoostToken()
 {
-    constexpr bool isForcedUsage = false;
-    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "bf_boost_a", isForcedUsage, &BOOSTSOURCE_KEY_A,
+    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "bf_boost_a", /*isForcedUsage=*/false, &BOOSTSOURCE_KEY_A,
                                                      DestructionToken()))
     {
         _playerCharacter->AddBoostTime();

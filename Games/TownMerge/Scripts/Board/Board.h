@@ -100,11 +100,7 @@ public:
     const BlockTemplate* FindItemTemplate(const std::string& id) const;
 
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
-    bool IsCellFilled(Vector3Int cell) const override
-    {
-        constexpr bool onlyActive = true;
-        return GetBlock(cell, onlyActive) != nullptr;
-    }
+    bool IsCellFilled(Vector3Int cell) const override { return GetBlock(cell, /*onlyActive=*/true) != nullptr; }
 
     // Adds a copy of the template without updating its visuals.
     TownMergeBlock& AddBlock(const BlockTemplate& block, Vector3 position, Vector3Int coordinates);

@@ -36,9 +36,7 @@ constexpr Color Faded{2.4f, 2.4f, 2.4f, 0.35f};
 
 Tween Swell(Node& node, Vector3 strength, double seconds)
 {
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.2f;
-    return PunchScale(node, strength, seconds, vibration, elasticity).From(1.0f);
+    return PunchScale(node, strength, seconds, /*vibration=*/1, /*elasticity=*/0.2f).From(1.0f);
 }
 
 COMPONENT(TownMergeBlock, Component, ID, Level, StackCount, Ground, Sunken, UnlockLevel, ContainerContent,
@@ -200,8 +198,7 @@ void TownMergeBlock::BecomeHouse(TownMergeBlockHouse& house)
         // it.
         _collider->SetShape({});
     }
-    constexpr bool generateCoins = true;
-    house.SetUp(_engine->GetBoard(), generateCoins);
+    house.SetUp(_engine->GetBoard(), /*generateCoins=*/true);
     _engine->GetBoard().CheckHouseBlocks();
 }
 

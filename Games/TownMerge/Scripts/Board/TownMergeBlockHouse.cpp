@@ -34,8 +34,7 @@ void TownMergeBlockHouse::SetUp(const Shared::ITown& town, bool generateCoins)
 void TownMergeBlockHouse::DressAsLoneHouse()
 {
     static const OpenLand land;
-    constexpr bool generateCoins = false;
-    SetUp(land, generateCoins);
+    SetUp(land, /*generateCoins=*/false);
     Dressing().Coordinates = {0, 1, 0};
     Shared::TownHouse::DressAll(std::array{&Dressing()});
 }

@@ -234,8 +234,7 @@ Task<> Quests::UnlockedCharacterTargetBlock(Character character)
     co_await Delay(SecondsPerLine);
     character->HideSpeechBubble();
     co_await Delay(0.5); // until the bubble is gone
-    constexpr bool setAsOnTapDialgue = true;
-    character->Say("I hope my plants are still alive!", setAsOnTapDialgue);
+    character->Say("I hope my plants are still alive!", /*setAsOnTapDialgue=*/true);
     character->MoveInto(GetBoard().PositionOf(home->Coordinates), GetBoard().GetBlock(Above(home->Coordinates)));
     // The settler's block stays on the board until the next visit. Below the home it takes no place on the land.
     character->MyBlock->Coordinates = Below(home->Coordinates);

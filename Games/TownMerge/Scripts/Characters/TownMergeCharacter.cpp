@@ -108,8 +108,7 @@ void TownMergeCharacter::MoveInto(Vector3 position, TownMergeBlock* house)
 {
     TownMergeEngine& engine = MyBlock->GetEngine();
     AnimationJump();
-    constexpr bool jump = true;
-    MyBlock->Move(position, jump);
+    MyBlock->Move(position, /*jump=*/true);
     // Disables the collider that `Move` has enabled. The invisible rest of the character must not catch touches that
     // are meant for the house.
     MyBlock->Dragged();

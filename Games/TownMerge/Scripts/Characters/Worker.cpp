@@ -144,8 +144,7 @@ Task<> Worker::DoNextJob(CancellationToken ct)
         co_await JumpToWork(GetBoard().PositionOf(item->Coordinates) - Axis::Up * 0.3f, ct);
         if (item && !IsMetaBusy())
         {
-            constexpr bool mergeSingle = false;
-            co_await GetEngine().GetMerger().MergeIntoBlock(item, mergeSingle, _workerAnimator, ct);
+            co_await GetEngine().GetMerger().MergeIntoBlock(item, /*mergeSingle=*/false, _workerAnimator, ct);
             co_await Delay(0.2);
         }
         if (item)
@@ -163,8 +162,7 @@ Task<> Worker::DoNextJob(CancellationToken ct)
     }
     else if (!IsMetaBusy())
     {
-        constexpr bool premiumContainer = false;
-        GetEngine().GetCrates().CreateContainer(premiumContainer);
+        GetEngine().GetCrates().CreateContainer(/*premiumContainer=*/false);
     }
 }
 

@@ -80,9 +80,8 @@ void TapToBuild::RefillPiles()
 Vector3Int TapToBuild::PlacementCoordinates(const BoardPointer& pointer) const
 {
     const TownMergeBlock* const under = _tapsHitBlocks ? pointer.GetBlockUnderCursor() : nullptr;
-    constexpr bool getPositionAbove = false;
     return under ? GetBoard().GetFreeVerticalPosition(under->Coordinates)
-                 : pointer.GetPlacement(getPositionAbove).Coordinates;
+                 : pointer.GetPlacement(/*getPositionAbove=*/false).Coordinates;
 }
 
 Task<> TapToBuild::Build(Vector3Int cell)
@@ -101,8 +100,7 @@ Task<> TapToBuild::Build(Vector3Int cell)
     cell = GetBoard().GetFreeVerticalPosition(cell);
     TownMergeBlock& block = GetBoard().CreateNewBlock(GetRandom().Pick(_houseTemplates), appearPoint, cell);
     SendPlacedBlocks();
-    constexpr bool generateCoins = false;
-    block.House->SetUp(GetBoard(), generateCoins);
+    block.House->SetUp(GetBoard(), /*generateCoins=*/false);
     block.House->Dressing().SetNewAsNewBlock();
     GetBoard().CheckHouseBlocks();
     Play(cell.y == 0 ? Effect::WaterSplash : Effect::HousePlacement, GetBoard().PositionOf(cell));

@@ -150,10 +150,9 @@ void BoardTouch::Hold(TownMergeBlock& block)
     }
     else if (GetClock().Now() - _fingerDownTime > HoldSeconds && block.IsItem() && !GetEngine().GetMerger().IsMerging())
     {
-        constexpr bool mergeSingle = false;
-        _mergeRoutine =
-            StartRoutine([this](CancellationToken ct)
-                         { return GetEngine().GetMerger().MergeIntoBlock(_selectedBlock, mergeSingle, NoWorker, ct); });
+        _mergeRoutine = StartRoutine(
+            [this](CancellationToken ct)
+            { return GetEngine().GetMerger().MergeIntoBlock(_selectedBlock, /*mergeSingle=*/false, NoWorker, ct); });
     }
 }
 
@@ -195,8 +194,7 @@ BoardTouch::Aim BoardTouch::AimWith(const TownMergeBlock& held) const
         {
             return {.Position = pointer.CursorHitPointOnPlane() + Axis::Up * 0.5f, .IsPositive = false};
         }
-        constexpr bool getPositionAbove = true;
-        return {board.PositionOf(pointer.GetPlacement(getPositionAbove, &held).Coordinates),
+        return {board.PositionOf(pointer.GetPlacement(/*getPositionAbove=*/true, &held).Coordinates),
                 FindWaterCell(held).has_value()};
     }
     if (under->Ground)
@@ -213,8 +211,7 @@ BoardTouch::Aim BoardTouch::AimWith(const TownMergeBlock& held) const
 
 std::optional<Vector3Int> BoardTouch::FindWaterCell(const TownMergeBlock& house) const
 {
-    constexpr bool getPositionAbove = true;
-    const BoardPointer::Placement placement = Pointer().GetPlacement(getPositionAbove, &house);
+    const BoardPointer::Placement placement = Pointer().GetPlacement(/*getPositionAbove=*/true, &house);
     const Vector3Int below = Below(placement.Coordinates);
     const Worker* const worker = GetEngine().GetWorker();
     const bool isReserved =
@@ -303,15 +300,12 @@ void BoardTouch::DropSelectedBlock()
     }
     else if (block.Character)
     {
-        constexpr bool lookAtCamera = true;
-        constexpr bool useCloseupCamera = false;
-        constexpr double delay = 0;
-        GetEngine().GetQuests().ShowCharacterDialogue(*block.Character, lookAtCamera, useCloseupCamera, delay);
+        GetEngine().GetQuests().ShowCharacterDialogue(*block.Character, /*lookAtCamera=*/true,
+                                                      /*useCloseupCamera=*/false, /*delay=*/0);
     }
     else if (block.IsItem() && !GetEngine().GetMerger().IsMerging())
     {
-        constexpr bool mergeSingle = true;
-        GetEngine().GetMerger().MergeIntoBlock(block, mergeSingle, NoWorker, CancellationToken{}).Forget();
+        GetEngine().GetMerger().MergeIntoBlock(block, /*mergeSingle=*/true, NoWorker, CancellationToken{}).Forget();
     }
     block.ExpandInfoBar(false);
     if (block.StackCount == 0)

@@ -93,10 +93,8 @@ void Progress::Reveal(TownMergeBlock& block)
     MoveTo(block.GetNode(), place, 0.3).From(place - Axis::Up).Eased(Ease::OutBounce);
     if (block.Character)
     {
-        constexpr bool lookAtCamera = true;
-        constexpr bool useCloseupCamera = true;
-        constexpr double delay = 0.5;
-        GetEngine().GetQuests().ShowCharacterDialogue(*block.Character, lookAtCamera, useCloseupCamera, delay);
+        GetEngine().GetQuests().ShowCharacterDialogue(*block.Character, /*lookAtCamera=*/true,
+                                                      /*useCloseupCamera=*/true, /*delay=*/0.5);
     }
 }
 

@@ -23,8 +23,7 @@ void Effects::Play(Effect effect, Vector3 position, float pitch) const
         }
         if (cue.On == effect && cue.Sound)
         {
-            constexpr float volumeScale = 1;
-            Services().Sounds.Play(*cue.Sound, pitch, volumeScale, source);
+            Services().Sounds.Play(*cue.Sound, pitch, /*volumeScale=*/1, source);
         }
     }
 }

@@ -60,8 +60,7 @@ void TownMergeEngine::Initialize(const TownMergeServices& services, bool firstTi
     {
         if (block->IsShown())
         {
-            constexpr bool showAsNew = false;
-            _progress->CheckIfNewDiscovery(*block, showAsNew);
+            _progress->CheckIfNewDiscovery(*block, /*showAsNew=*/false);
         }
     }
     if (!firstTimeOpen && _worker)

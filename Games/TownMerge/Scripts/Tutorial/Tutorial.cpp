@@ -89,8 +89,7 @@ Task<> Tutorial::CallForHelp()
     _character1->AnimationSwimming(true);
     _character1->ShowCloseUp(true);
     co_await Delay(0.3);
-    constexpr bool setAsOnTapDialgue = true;
-    _character1->Say("Help! \n I can't find land!", setAsOnTapDialgue);
+    _character1->Say("Help! \n I can't find land!", /*setAsOnTapDialgue=*/true);
     Services().Analytics.SendFTUEShowedSwimmerDialog();
     GetEngine().GetSaver().SaveData();
     Services().IsInFocusMode.Set(false);
@@ -109,8 +108,7 @@ Task<> Tutorial::ClimbAshore()
     _character1->AnimationJump();
     Play(Effect::WaterSplash, block.GetNode().Position());
     block.Coordinates = Ashore;
-    constexpr bool jump = true;
-    block.Move(GetBoard().PositionOf(Ashore), jump);
+    block.Move(GetBoard().PositionOf(Ashore), /*jump=*/true);
     co_await Delay(0.7);
     _character1->AnimationHappyWave(true);
     _character1->Say("Thank you so much!");
@@ -201,8 +199,7 @@ Task<> Tutorial::MoveIn(Ref<TownMergeBlock> house)
     co_await Delay(0.5);
     _character1->MyBlock->Coordinates = house->Coordinates;
     _character1->MoveInto(GetBoard().PositionOf(house->Coordinates), house.Get());
-    constexpr bool setAsOnTapDialgue = true;
-    _character1->Say("Home sweet home!", setAsOnTapDialgue);
+    _character1->Say("Home sweet home!", /*setAsOnTapDialgue=*/true);
     co_await Delay(3);
     _character1->HideSpeechBubble();
     co_await Delay(1);

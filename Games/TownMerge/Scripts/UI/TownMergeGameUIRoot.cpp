@@ -135,8 +135,7 @@ Task<> TownMergeGameUIRoot::OnAdForCoinsClicked()
 {
     if (co_await Handle().Callbacks.ShowRewardedAd("tm_basic_coins"))
     {
-        constexpr float randomPositionRange = 1.3f;
-        _coins->AddCoinFromWorld(Vector3(0), Handle().Config.CoinsForAdAmount, randomPositionRange);
+        _coins->AddCoinFromWorld(Vector3(0), Handle().Config.CoinsForAdAmount, /*randomPositionRange=*/1.3f);
         _engine->GetSaver().SaveData();
     }
 }
@@ -161,11 +160,10 @@ Task<> TownMergeGameUIRoot::CreateTokens(Vector3 startPosition, int amount, floa
                                          double delayBetweenCoins, double startDelay)
 {
     constexpr int experience = 1;
-    constexpr float tokenScale = 1;
     co_await Delay(startDelay);
     for (int i = 0; i < amount; ++i)
     {
-        TweenToken(startPosition + GetRandom().InSphere() * randomPositionRange, experience, tokenScale).Forget();
+        TweenToken(startPosition + GetRandom().InSphere() * randomPositionRange, experience, /*tokenScale=*/1).Forget();
         co_await Delay(delayBetweenCoins);
     }
 }

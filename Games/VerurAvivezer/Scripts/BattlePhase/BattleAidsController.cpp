@@ -166,8 +166,7 @@ Task<> BattleAidsController::Resurrect(CancellationToken ct)
     if (co_await TryPayBoost("resurrection_boost", &VerurAvivezerAnalyticsController::SendActivateReviveBoost, ct) &&
         _battle.Lane)
     {
-        constexpr bool isResurrected = true;
-        _battle.SpawnPlayerTroop(troop, isResurrected);
+        _battle.SpawnPlayerTroop(troop, /*isResurrected=*/true);
         if (!dead.IsEmpty())
         {
             dead.RemoveAt(dead.Count().Get() - 1);

@@ -197,10 +197,9 @@ void BattleController::RewardKill(const ITroop& unit, const TroopBehaviour* troo
     {
         if (_battle.Config)
         {
-            constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
             _universalMeta
                 .GainStarPassPoints(_battle.Config->StarsForKillingLastUnitOfWave, {"td", "wave_killed"},
-                                    fromMiddleOfScreen, DestructionToken())
+                                    Shared::FromMiddleOfScreen, DestructionToken())
                 .Forget();
         }
         _missions.AdvanceMission(KILL_WAVES_OF_UNITS_MISSION_ID, MissionProgress{1}, SaveLater);

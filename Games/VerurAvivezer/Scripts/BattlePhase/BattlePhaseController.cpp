@@ -110,9 +110,9 @@ Task<BattleResult> BattlePhaseController::SaveResult(const VerurAvivezerConfig& 
     _saveState.ModifyState(EndBattleSaveStateCommand{isIncreasingEnemyAge, coins});
     if (_battle.Lane->PlayerSpawnedUnits() >= 1)
     {
-        constexpr const TweenedIconsSourceKey* fromMiddleOfScreen = nullptr;
         co_await _universalMeta.GainStarPassPoints(_battleController.GetStarCount(wasWin),
-                                                   {"td", "b", wasWin ? "win" : "loss"}, fromMiddleOfScreen, ct);
+                                                   {"td", "b", wasWin ? "win" : "loss"}, Shared::FromMiddleOfScreen,
+                                                   ct);
     }
     co_return BattleResult{coins, wasWin};
 }

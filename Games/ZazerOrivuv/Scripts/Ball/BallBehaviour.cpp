@@ -320,8 +320,7 @@ void BallBehaviour::Die(Segment& segment)
     _character->SetDead(true);
     _character->GetNode().SetParent(&segment.GetNode());
     _stack->SetRotateSpeed(0);
-    constexpr bool won = false;
-    _engine->FinishGame(won);
+    _engine->FinishGame(/*won=*/false);
 }
 
 void BallBehaviour::ContinueGame()
@@ -363,8 +362,7 @@ void BallBehaviour::Win(Segment& segment)
     _character->SetMoving(false);
     _character->SetBounce(false);
     _character->SetWin();
-    constexpr bool won = true;
-    _engine->FinishGame(won);
+    _engine->FinishGame(/*won=*/true);
     MoveYTo(*_cameraParent, goal.Height() + 3.5f, 1);
     _squash.Kill();
     _ball->SetLocalScale(1);

@@ -85,18 +85,14 @@ Task<> Slider::HopOntoTrack()
     _happened.Raise(SliderMoment::Hop);
     // Only the horizontal direction counts, because the character would turn upside down when it gets close to `place`.
     visuals.SetRotation(LookRotation(WithY(place.Position - visuals.Position(), 0)));
-    constexpr float hopHeight = 1.5f;
-    constexpr double hopSeconds = 0.8;
-    JumpTo(visuals, place.Position, hopHeight, hopSeconds)
+    JumpTo(visuals, place.Position, /*height=*/1.5f, /*seconds=*/0.8)
         .OnDone([&visuals, place] { RotateTo(visuals, ToEuler(place.Rotation), 1); });
 
     co_await Delay(0.5);
     _cv->AnimSlide();
     _splashEffect.Instantiate(nullptr, {place.Position});
     _happened.Raise(SliderMoment::EnterChute);
-    constexpr int vibration = 1;
-    constexpr float elasticity = 0.2f;
-    co_await PunchScale(visuals, {0.2f, -0.4f, 0.2f}, 0.3, vibration, elasticity);
+    co_await PunchScale(visuals, {0.2f, -0.4f, 0.2f}, 0.3, /*vibration=*/1, /*elasticity=*/0.2f);
     visuals.SetLocalScale(1);
 }
 

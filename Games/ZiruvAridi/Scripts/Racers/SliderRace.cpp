@@ -320,9 +320,7 @@ Task<> Slider::AnimateKillFromForce(float killForceDirection)
     _cv->AnimSlideTakeDamage();
     const Vector3 side = killForceDirection > 0 ? Axis::Right : -Axis::Right;
     const Vector3 target = _character->LocalPosition() + side * 10.0f + Axis::Forward * 20.0f;
-    constexpr float jumpHeight = 1.5f;
-    constexpr double jumpSeconds = 1.5;
-    co_await LocalJumpTo(*_character, target, jumpHeight, jumpSeconds);
+    co_await LocalJumpTo(*_character, target, /*height=*/1.5f, /*seconds=*/1.5);
     // After the jump the character would hang in the air beside the chute, so it falls.
     _cv->FreeFallStart();
     co_await MoveYTo(*_character, LowestFlight, 3).Eased(Ease::InQuad);
@@ -355,10 +353,9 @@ Task<> Slider::RotateAndSplash(CancellationToken ct)
 
 Task<> Slider::JumpAndLand(Vector3 landingPosition, CancellationToken ct)
 {
-    constexpr float jumpHeight = 12;
     constexpr float diveDepth = 6;
     constexpr double seconds = 2; // for the jump, and for the dive
-    co_await JumpTo(*_character, landingPosition, jumpHeight, seconds);
+    co_await JumpTo(*_character, landingPosition, /*height=*/12, seconds);
     _flyParticles->Stop();
     _cv->ParticleZiruvAridi().Stop();
     _cv->ParticleBubbles().GetNode().SetActive(true);

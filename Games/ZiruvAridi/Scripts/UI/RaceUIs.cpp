@@ -118,8 +118,7 @@ COMPONENT(GameOverUIRoot, UIRoot, _continueButton, _canvasGroup, _titleTransform
 void GameOverUIRoot::Init()
 {
     FadeTo(*_canvasGroup, 1, 1).On(TimeBase::Unscaled);
-    constexpr int vibration = 1;
-    PunchScale(*_titleTransform, Vector3{0.5f}, 0.5, vibration).On(TimeBase::Unscaled);
+    PunchScale(*_titleTransform, Vector3{0.5f}, 0.5, /*vibration=*/1).On(TimeBase::Unscaled);
 }
 
 Task<> GameOverUIRoot::Show(CancellationToken ct)

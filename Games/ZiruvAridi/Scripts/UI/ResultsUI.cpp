@@ -47,9 +47,7 @@ void ResultBehavior::OnEnabled()
         _characterImage->SetIcon(GetRandom().Pick(_characterIcons));
     }
     FadeTo(*_canvasGroup, 1, 0.5);
-    constexpr int vibration = 5;
-    constexpr float elasticity = 0.5f;
-    PunchScale(*this, Vector3{1}, 0.5, vibration, elasticity);
+    PunchScale(*this, Vector3{1}, 0.5, /*vibration=*/5, /*elasticity=*/0.5f);
 }
 
 void ResultBehavior::OnDisabled()

@@ -176,8 +176,7 @@ Task<> BlockProduction::PayForBatch(CancellationToken ct)
             Panel().ShowNeedResourceIndicator(true, GetProductionCostIcon());
             co_await Delay(1);
         }
-        constexpr bool updateUI = true;
-        _engine->DeductResource(*_generationCost, updateUI);
+        _engine->DeductResource(*_generationCost, /*updateUI=*/true);
     }
     Panel().ShowNeedResourceIndicator(false);
 }

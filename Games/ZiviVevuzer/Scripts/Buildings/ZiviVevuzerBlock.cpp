@@ -120,8 +120,7 @@ void ZiviVevuzerBlock::CompleteUpgrade()
     Punch(Vector3(0.2f), 0.4, 1);
     _engine->Spawn(_engine->UpgradeEffect(), GetEffectPoint());
     SetLevelVisual(_engine->GetBuildingLevel(*this));
-    constexpr bool upgraded = true;
-    _engine->Ground().CheckGroundSpaceUnlocking(upgraded);
+    _engine->Ground().CheckGroundSpaceUnlocking(/*upgraded=*/true);
     if (BlockProduction* const production = Production())
     {
         production->CheckResourceGenerationTask();

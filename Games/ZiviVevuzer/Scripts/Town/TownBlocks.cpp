@@ -187,8 +187,7 @@ ZiviVevuzerBlock& TownBlocks::CreateNewBlock(const BlockTemplate& kind, Vector3 
     if (isKindBeingUpgraded)
     {
         // Whoever could use the new copy already could buy the next upgrade, which would end together with this one.
-        constexpr bool showUI = false;
-        block.StartUpgrade(_engine->GetBuildingLevel(block), showUI);
+        block.StartUpgrade(_engine->GetBuildingLevel(block), /*showUI=*/false);
     }
     _engine->CheckTownHouseUpgradeStatus();
     return block;

@@ -37,11 +37,7 @@ public:
     ZiviVevuzerBlock* FirstCopyOf(const ZiviVevuzerBlock& kind) const;
     ZiviVevuzerBlock* GetBlock(Vector3Int cell, bool onlyActive = false) const;
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
-    bool IsCellFilled(Vector3Int cell) const override
-    {
-        constexpr bool onlyActive = true;
-        return GetBlock(cell, onlyActive);
-    }
+    bool IsCellFilled(Vector3Int cell) const override { return GetBlock(cell, /*onlyActive=*/true); }
     // The cell itself if it is free, or else the first free cell above it.
     Vector3Int GetFreeCellAbove(Vector3Int cell) const;
 

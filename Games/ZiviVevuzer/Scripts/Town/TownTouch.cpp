@@ -190,9 +190,8 @@ void TownTouch::TapBuild()
     _engine->LightFeedback();
     _engine->Play(_engine->Sounds().Build);
     _engine->DeductBuildingCost(*kind);
-    constexpr bool useBuildTime = true;
     const ZiviVevuzerBlock& block =
-        blocks.CreateNewBlock(kind, position + Axis::Up * 3.0f, _placementCoordinates, useBuildTime);
+        blocks.CreateNewBlock(kind, position + Axis::Up * 3.0f, _placementCoordinates, /*useBuildTime=*/true);
     _engine->UpdateResourceUI();
     _engine->Spawn(_housePlacementEffect, position);
     blocks.CheckHouseBlocks();

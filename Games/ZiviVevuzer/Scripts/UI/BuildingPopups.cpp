@@ -177,11 +177,10 @@ void UpgradeBuildingPopup::ListRewards(const ZiviVevuzerBlock& building)
     if (_engine->IsTownHallBlock(building))
     {
         _expandSpaceIcon.Instantiate(*_rewardsList);
-        constexpr bool showLevel = false;
-        constexpr bool isSufficient = true;
         for (const BlockTemplate& kind : _engine->BlocksUnlockedByNextTownHallUpgrade())
         {
-            _rewardBuildingIconPrefab.Instantiate(*_rewardsList).Setup(*kind, 0, 1, showLevel, isSufficient);
+            _rewardBuildingIconPrefab.Instantiate(*_rewardsList)
+                .Setup(*kind, 0, 1, /*showLevel=*/false, /*hasSufficentBuilding=*/true);
         }
     }
     if (building.Is(BlockType::Generator))
@@ -193,10 +192,9 @@ void UpgradeBuildingPopup::ListRewards(const ZiviVevuzerBlock& building)
 void UpgradeBuildingPopup::ListRequirements(const LevelDetails& step)
 {
     Node& list = *_upgradeBuildingPopupRequirementsParent;
-    constexpr bool showLevel = true;
     for (const auto& [kind, level, amount] : step.RequiredBuildings)
     {
-        _upgradeRequiredBuildingPrefab.Instantiate(list).Setup(*kind, level, amount, showLevel,
+        _upgradeRequiredBuildingPrefab.Instantiate(list).Setup(*kind, level, amount, /*showLevel=*/true,
                                                                _engine->HasBuilding(*kind, level, amount));
     }
     for (const ResourceAmount& cost : step.RequiredResources)

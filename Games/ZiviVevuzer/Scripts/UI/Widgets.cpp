@@ -96,10 +96,7 @@ void ZiviVevuzerVillagerAssignmentUI::Setup(const ZiviVevuzerBlock& block, bool 
         _buildingIcon->GetNode().SetActive(showBuildingIcon);
         if (showBuildingIcon)
         {
-            constexpr int amount = 1;
-            constexpr bool showLevel = true;
-            constexpr bool isSufficient = true;
-            _buildingIcon->Setup(block, level, amount, showLevel, isSufficient);
+            _buildingIcon->Setup(block, level, /*amount=*/1, /*showLevel=*/true, /*hasSufficentBuilding=*/true);
         }
     }
     Utils::DestroyChildren(*_villagerIconsParent);

@@ -143,7 +143,6 @@ void ZiviVevuzerUIRoot::ShowAssignmentOverview()
     {
         return;
     }
-    constexpr bool showBuildingIcon = true;
     const IZiviVevuzerEngine& engine = Handle().Engine;
     _assignmentOverviewPopup->Open();
     Utils::DestroyChildren(*_assignmentUIParent);
@@ -151,7 +150,7 @@ void ZiviVevuzerUIRoot::ShowAssignmentOverview()
     {
         ZiviVevuzerVillagerAssignmentUI& line = _assignmentUIPrefab.Instantiate(*_assignmentUIParent);
         line.GetNode().SetName(block->BlockName());
-        line.Setup(*block, showBuildingIcon, engine.GetBuildingLevel(*block));
+        line.Setup(*block, /*showBuildingIcon=*/true, engine.GetBuildingLevel(*block));
     }
     UIElement& content = _workplaces->Content();
     content.LayoutNow();

@@ -92,8 +92,7 @@ private:
         const ReactiveCardsMultipliers& cards = Handle().CardsMultipliers;
         _playerUnit->Show(Handle().PlayerUnit, cards.AllUnitDamageMultiplier, cards.AllUnitHealthMultiplier);
         constexpr float withoutCards = 1;
-        constexpr bool isEnemy = true;
-        _enemyUnit->Show(Handle().EnemyUnit, withoutCards, withoutCards, isEnemy);
+        _enemyUnit->Show(Handle().EnemyUnit, withoutCards, withoutCards, /*isEnemy=*/true);
     }
 
     Task<> Idle(CancellationToken ct) override { co_await FirstClick(_closeButton); }

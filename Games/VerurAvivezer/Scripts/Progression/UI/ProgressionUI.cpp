@@ -205,8 +205,7 @@ void ProgressionUIRoot::ShowOffers()
     const float damage = cards.AllUnitDamageMultiplier;
     const float health = cards.AllUnitHealthMultiplier;
     constexpr int free = 0;
-    constexpr bool isUnlocked = true;
-    _firstUnitSlotDisplay->UpdateDisplay(*age.FirstUnit, damage, health, free, isUnlocked, coins);
+    _firstUnitSlotDisplay->UpdateDisplay(*age.FirstUnit, damage, health, free, /*isUnlocked=*/true, coins);
     _secondUnitSlotDisplay->UpdateDisplay(*age.SecondUnit, damage, health, age.SecondUnitPurchaseCost,
                                           state.HasUnlockedSecondUnit, coins);
     _thirdUnitSlotDisplay->UpdateDisplay(*age.ThirdUnit, damage, health, age.ThirdUnitPurchaseCost,
