@@ -1,5 +1,6 @@
 #include "Main/Program.h"
 
+#include "Engine/Files/Files.h"
 #include "Engine/Files/FolderLock.h"
 #include "Engine/Files/LastSave.h"
 #include "Engine/Files/TrySaving.h"
@@ -83,6 +84,20 @@ void ExpectToSaveIn(const std::filesystem::path& folder)
     }
 }
 
+// Progress that cannot be read today may be whole tomorrow, when the disk or the network is well. The game would begin
+// anew in its place.
+void ExpectToRead(const std::filesystem::path& folder)
+{
+    const ReadOnlyFiles files(folder);
+    for (const std::string& name : files.List())
+    {
+        if (name.ends_with(".json"))
+        {
+            files.Read(name);
+        }
+    }
+}
+
 bool HoldsFiles(const std::filesystem::path& folder)
 {
     std::error_code isMissing;
@@ -106,12 +121,15 @@ public:
         {
             throw StartError(fmt::format("It is already running on {}.", options.DataFolder.string()));
         }
+        ExpectToRead(options.DataFolder);
         const int exitCode = PlaySession(options);
         if (_isLastSaveLost)
         {
             const std::error_code obstacle = TrySavingIn(options.DataFolder);
-            fmt::print(stderr, "Your last progress is not saved in {}: {}\n", options.DataFolder.string(),
-                       obstacle ? obstacle.message() : "The disk refused it");
+            const std::string loss =
+                fmt::format("Your last progress is not saved in {}: {}\n", options.DataFolder.string(),
+                            obstacle ? obstacle.message() : "The disk refused it");
+            std::fputs(loss.c_str(), stderr);
         }
         return _isLastSaveLost ? 1 : exitCode;
     }

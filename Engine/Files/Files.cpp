@@ -5,8 +5,12 @@
 #include <cstdio>
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <linux/btrfs.h>
+#include <linux/magic.h>
 #include <memory>
+#include <sys/ioctl.h>
 #include <sys/stat.h>
+#include <sys/vfs.h>
 #include <system_error>
 #include <unistd.h>
 
@@ -94,18 +98,54 @@ fs::path FollowLinks(fs::path path)
     return path;
 }
 
-void WriteText(const fs::path& path, const char* mode, std::string_view text, Flush flush)
+// Some file systems cannot sync everything: that is no error, but a disk that fails is one.
+bool IsDiskFailure(int reason)
+{
+    return reason == EIO || reason == ENOSPC || reason == EDQUOT;
+}
+
+// Whether waiting for a file's text is enough for `Flush::ToSystem`. Elsewhere `sync_file_range` may do nothing at all.
+bool KeepsOrder(int file)
+{
+    struct statfs system{};
+    return fstatfs(file, &system) == 0 && (system.f_type == EXT4_SUPER_MAGIC || system.f_type == XFS_SUPER_MAGIC ||
+                                           system.f_type == BTRFS_SUPER_MAGIC);
+}
+
+bool TryFlush(int file, Flush flush)
+{
+    if (flush == Flush::ToDisk || !KeepsOrder(file))
+    {
+        return fsync(file) == 0;
+    }
+    // The disk must have the text before it hears of the file's new name. After a power cut, the name could otherwise
+    // lead to an empty file.
+    constexpr unsigned untilWritten = SYNC_FILE_RANGE_WAIT_BEFORE | SYNC_FILE_RANGE_WRITE | SYNC_FILE_RANGE_WAIT_AFTER;
+    return sync_file_range(file, 0, 0, untilWritten) == 0 || !IsDiskFailure(errno);
+}
+
+// Without `flush`, the text is on the disk whenever the system likes.
+void WriteText(const fs::path& path, const char* mode, std::string_view text, std::optional<Flush> flush)
 {
     FilePointer file(std::fopen(path.c_str(), mode));
     if (!file || std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() || std::fflush(file.get()) != 0 ||
-        (flush == Flush::ToDisk && fsync(fileno(file.get())) != 0) || std::fclose(file.release()) != 0)
+        (flush && !TryFlush(fileno(file.get()), *flush)) || std::fclose(file.release()) != 0)
     {
         FailWithErrno(path);
     }
 }
 
-// Until the folder is on the disk too, a power cut can bring back the file that a renamed one has replaced. Some file
-// systems cannot sync a folder: that is no error, but a disk that fails is one.
+// After `fsync` for a folder, btrfs writes later names in it without their texts whenever any program flushes a file: a
+// power cut then leaves empty files. Its own request writes all names and texts together. Other file systems refuse it.
+bool TryFlushFolder(int folder)
+{
+    std::uint64_t transaction = 0;
+    return ioctl(folder, BTRFS_IOC_START_SYNC, &transaction) == 0
+               ? ioctl(folder, BTRFS_IOC_WAIT_SYNC, &transaction) == 0
+               : fsync(folder) == 0;
+}
+
+// Until the folder is on the disk too, a power cut can bring back the file that a renamed one has replaced.
 void FlushFolderOf(const fs::path& path)
 {
     const int folder = open(path.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -113,9 +153,9 @@ void FlushFolderOf(const fs::path& path)
     {
         return;
     }
-    const int reason = fsync(folder) == 0 ? 0 : errno;
+    const int reason = TryFlushFolder(folder) ? 0 : errno;
     close(folder);
-    if (reason == EIO || reason == ENOSPC || reason == EDQUOT)
+    if (IsDiskFailure(reason))
     {
         Fail(path.parent_path(), std::error_code(reason, std::generic_category()));
     }
@@ -237,7 +277,7 @@ void Files::Append(std::string_view name, std::string_view text)
 {
     const fs::path path = PathOf(name);
     CreateFolderOf(path);
-    WriteText(path, "ab", text, Flush::ToSystem);
+    WriteText(path, "ab", text, /*flush=*/{});
 }
 
 std::string Files::SetAside(std::string_view name)

@@ -38,12 +38,11 @@ private:
     std::filesystem::path _folder;
 };
 
-// How far a written file has got when `Write` returns. Flushing to the disk takes milliseconds: too long for every
-// frame.
+// How safe a written text is when `Write` returns.
 enum class Flush : uint8_t
 {
-    ToSystem,
-    ToDisk
+    ToSystem, // a power cut may bring back an earlier text
+    ToDisk    // also outlasts a power cut; takes milliseconds, too long for every frame
 };
 
 class Files : public ReadOnlyFiles
@@ -51,9 +50,8 @@ class Files : public ReadOnlyFiles
 public:
     using ReadOnlyFiles::ReadOnlyFiles;
 
-    // Replaces the file as a whole: if the program stops meanwhile, either the old text or the new one is there. With
-    // `Flush::ToDisk` that also holds if the machine stops. Folders are created as needed. If the name is a link, the
-    // file that it leads to is replaced.
+    // Replaces the file as a whole: if the program or the machine stops meanwhile, either an old text or the new one is
+    // there. Folders are created as needed. If the name is a link, the file that it leads to is replaced.
     void Write(std::string_view name, std::string_view text, Flush flush = Flush::ToDisk);
     // Adds to the end of a file that people read, such as a log; the last text may be incomplete if the machine stops.
     void Append(std::string_view name, std::string_view text);

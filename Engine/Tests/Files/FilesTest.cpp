@@ -2,6 +2,7 @@
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <csignal>
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
@@ -12,10 +13,16 @@ namespace
 {
 int folderSyncs = 0;
 int folderSyncError = 0;
+std::string nameWhenWritten;
+
+void NoteName(int descriptor)
+{
+    nameWhenWritten = std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(descriptor)).filename();
+}
 }
 
-// Called in place of the system's `fsync`, whose effect only a power cut would show. Counts the calls for folders, and
-// lets them fail with `folderSyncError`.
+// Called in place of the system's `fsync`, whose effect only a power cut would show. Notes a file's name. Counts the
+// calls for folders, and lets them fail with `folderSyncError`.
 extern "C" int fsync(int descriptor)
 {
     struct stat status{};
@@ -25,7 +32,15 @@ extern "C" int fsync(int descriptor)
         errno = folderSyncError;
         return folderSyncError ? -1 : 0;
     }
+    NoteName(descriptor);
     return static_cast<int>(syscall(SYS_fsync, descriptor));
+}
+
+// Called in place of the system's function, which waits until the disk has a file's text. Notes the file's name.
+extern "C" int sync_file_range(int descriptor, off64_t offset, off64_t length, unsigned flags)
+{
+    NoteName(descriptor);
+    return static_cast<int>(syscall(SYS_sync_file_range, descriptor, offset, length, flags));
 }
 
 namespace Corvalenta
@@ -91,6 +106,14 @@ TEST_F(FilesTest, OldFileIsCompleteWhenTheDiskIsFull)
     std::signal(SIGXFSZ, previousHandler);
 
     EXPECT_EQ(_files.Read("home.json"), "old");
+}
+
+TEST_F(FilesTest, APowerCutLeavesNoEmptyFile)
+{
+    _files.Write("home.json", "old");
+    nameWhenWritten.clear();
+    _files.Write("home.json", "new", Flush::ToSystem);
+    EXPECT_EQ(nameWhenWritten, "home.json.unfinished") << "the disk has the text before it hears of the new name";
 }
 
 TEST_F(FilesTest, APowerCutBringsNoOldFileBackWhereTheNewOneWasWrittenToTheDisk)
