@@ -3,6 +3,7 @@
 #include "Main/Program.h"
 
 #include <csignal>
+#include <cstdio>
 #include <exception>
 #include <fmt/format.h>
 #include <vector>
@@ -34,6 +35,9 @@ int main(int argc, char** argv)
     {
         std::signal(SIGHUP, SIG_IGN);
     }
+    // The game goes on when whoever reads what it prints has ended, such as `| head`. But then `fmt::print` throws, and
+    // must not report errors. A browser that the game opens would inherit `SIG_IGN`.
+    std::signal(SIGPIPE, [](int) {});
     try
     {
         const Main::CommandLine line = Main::ParseCommandLine(std::vector<const char*>(argv + 1, argv + argc));
@@ -46,12 +50,12 @@ int main(int argc, char** argv)
     }
     catch (const Main::CommandLineError& error)
     {
-        fmt::print(stderr, "{}\n", error.what());
+        std::fputs(fmt::format("{}\n", error.what()).c_str(), stderr);
         return 2;
     }
     catch (const std::exception& error)
     {
-        fmt::print(stderr, "The game could not be started. {}\n", error.what());
+        std::fputs(fmt::format("The game could not be started. {}\n", error.what()).c_str(), stderr);
         return 1;
     }
 }
