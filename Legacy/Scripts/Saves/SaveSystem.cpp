@@ -1,6 +1,7 @@
 #include "Legacy/Scripts/Saves/SaveSystem.h"
 
 #include "Engine/Engine.h"
+#include "Engine/Files/LastSave.h"
 #include "Engine/Platform/IPlatform.h"
 
 #include <fmt/format.h>
@@ -41,7 +42,10 @@ void OpenSaveFolder()
 
 void Save(std::string_view name, const FieldType& type, const void* data)
 {
+    bool& hasFailed = Engine::Current().Get<LastSave>().HasFailed;
+    hasFailed = true; // and stays so if writing throws
     PlayerFiles().Write(FileName(name), ToJson(type, data, PlainJson).ToText());
+    hasFailed = false;
 }
 
 void Read(std::string_view name, const FieldType& type, void* data)
