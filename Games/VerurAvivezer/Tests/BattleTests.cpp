@@ -1,5 +1,6 @@
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
@@ -321,6 +322,43 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBatt
         EXPECT_FALSE(test.Get<IUIController>().HasBlockingUIRoots().Get());
         EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
         EXPECT_EQ(test.General.Record().GameCurrency, c.Coins);
+    }
+}
+
+TEST(VerurAvivezerLeaving, ADecidedBattleCountsOnceEvenIfItsLastCoinsHaveNotLanded)
+{
+    const struct
+    {
+        const char* Name;
+        void (*Leave)(TussleTest&);
+    } cases[] = {
+        {"for another game",
+         [](TussleTest& test)
+         {
+             test.Back();
+             test.Await(Shared::IsSelectionReady, "the games are shown");
+             Shared::LeaveForGame(test, "ExampleGame");
+         }},
+        {"by closing the program", [](TussleTest&) {}},
+        {"after the result", [](TussleTest& test) { test.AwaitShown("ResultUI/_victory"); }},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        TussleTest test(Veteran, {.SavedState = R"("UnlockedGames": ["examplegame", "veruravivezer"])"});
+        test.BeginBattle();
+        SendUnit(test);
+        test.Fell(test.BaseOf(Side::Enemy));
+        test.Advance(0.5);
+        EXPECT_EQ(test.General.Record().TotalBattlesCompletedCount, 6) << "the coins are still on their way";
+
+        c.Leave(test);
+        test.RestartApplication();
+        const VerurAvivezerSaveState record = test.General.Record();
+        EXPECT_EQ(record.TotalBattlesCompletedCount, 6 + 1);
+        EXPECT_EQ(record.UnlockedEnemyAgeIndex, 1);
+        EXPECT_EQ(record.GameCurrency, 260 + 100) << "for the health of the enemy's base, and for its fall";
+        EXPECT_EQ(test.Saved().MissionRoadSaveState->TotalStarsGained(), 3);
     }
 }
 

@@ -141,8 +141,18 @@ void BattleController::RunFoodLogic(float seconds)
 
 Task<> BattleController::WaitForBasesAndCoins(CancellationToken ct)
 {
-    co_await WaitUntil([this] { return _battle.Lane->LessThanTwoBasesAlive(); });
-    co_await Race(First(_battle.State->ActiveCoinsCounter, std::logical_not<>{}), Delay(LongestWaitForCoins));
+    try
+    {
+        co_await WaitUntil([this] { return _battle.Lane->LessThanTwoBasesAlive(); });
+        co_await Race(First(_battle.State->ActiveCoinsCounter, std::logical_not<>{}), Delay(LongestWaitForCoins));
+    }
+    catch (const Cancelled&)
+    {
+        // The player leaves the game. The battle is decided, so it counts all the same, and so do the coins that are
+        // still on their way. Since this task returns, its callers go on too, and save the result before their next
+        // wait ends them.
+        _battle.State->CoinCount.Set(_battle.State->DroppedCoins);
+    }
 }
 
 bool BattleController::OnSpawnButtonPress(const TroopData& data)

@@ -26,7 +26,8 @@ public:
 
     // Opens the battle's screen, and returns when that is shown. `CurrentBattle` must know both ages.
     Task<> StartBattle(BattleParameters parameters, CancellationToken ct);
-    // Returns the winner. After a win or a defeat, waits some seconds for the coins to reach the counter.
+    // Returns the winner. After a win or a defeat, waits some seconds for the coins to reach the counter. If the player
+    // leaves the game meanwhile, returns at once, so that the result can still be saved.
     Task<Side> RunBattle(CancellationToken ct);
 
     int MinimumCoinsForBattle() const { return _battle.Config ? _battle.Config->MinimumCoinsForBattle : 1; }

@@ -44,6 +44,7 @@ Task<> BattleLootController::HandleCoin(int coinCount, Vector2 position, CoinSpl
     Property<int>& active = state->ActiveCoinsCounter;
     active.Set(active.Get() + 1);
     const Utils::Scope counted([&active] { active.Set(active.Get() - 1); });
+    state->DroppedCoins = Utils::AddSaturated(state->DroppedCoins, coinCount);
 
     const CollectedCoin collected = co_await _battle.Lane->SpawnCoinAndWaitForCollect(position, type, ct);
     const auto removeCoin = [coin = collected.Coin]

@@ -70,6 +70,7 @@ Task<BattleResult> BattlePhaseController::Run(const VerurAvivezerConfig& config,
     if (winner != Side::Nobody)
     {
         result = co_await SaveResult(config, winner, ct);
+        ct.ThrowIfCancelled(); // a player who has left meanwhile sees no result screen
     }
     _frameRates.SendFrameRateTrackingReport(VerurAvivezerContext::Id(), "td_battle_phase");
     co_return result;

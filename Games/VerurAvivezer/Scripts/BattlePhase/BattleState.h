@@ -66,6 +66,7 @@ struct BattleState
     Property<float> BattlePauseSpeed{1.0f};
     Property<float> FoodBarCount;
     Property<int> CoinCount;
+    int DroppedCoins = 0; // `CoinCount` and what has not been collected yet
     // Number of coins that lie on the lane or fly to the counter. After a win or a defeat, the battle waits some
     // seconds for them.
     Property<int> ActiveCoinsCounter;
