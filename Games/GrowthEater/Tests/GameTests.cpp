@@ -13,7 +13,7 @@
 #include "Engine/UI/UISystem.h"
 #include "Games/GrowthEater/Scripts/Level/GrowthEaterEdibleBlock.h"
 #include "Games/GrowthEater/Scripts/Menu/GrowthEaterUpgrades.h"
-#include "Games/GrowthEater/Scripts/Player/GrowthEaterPlayerVisual.h"
+#include "Games/GrowthEater/Scripts/Player/GrowthEaterPlayerEngine.h"
 #include "Games/GrowthEater/Scripts/SaveState/GrowthEaterSaveState.h"
 #include "Games/GrowthEater/Testing/Gobbler.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -37,6 +37,9 @@ namespace
 // Members of the game's record.
 constexpr const char* NoCoins = R"("Coins": 0)";
 constexpr const char* LargeEnoughForCrates = R"("SizeLevel": 2)";
+// A member of the shell's record: the tutorial of the boosts is over, and has left some tokens.
+constexpr const char* KnowsBoosts =
+    R"("BoostTokens": { "TokenCount": 3, "HasReceivedFreeTutorialTokensPerGame": ["growtheater"] })";
 
 // Where the maps of levels 2 and 4 have the gift that lends the eater a skin.
 constexpr Vector3 Gift{0, 0, 9};
@@ -77,14 +80,7 @@ void ExpectWinsAtTheCaps(std::initializer_list<std::pair<int, int>> levelsAndCap
 {
     for (const auto& [level, cap] : levelsAndCaps)
     {
-        EaterTest game{level, fmt::format(R"("SizeLevel": {0}, "TimeLevel": {0}, "ExpLevel": {0})", cap)};
-        if (level > 2)
-        {
-            // The tutorial insists on a boost. It is gone after a restart, and so is the tutorial.
-            game.Tap(Gobbler::SizeBoost);
-            game.Restart();
-            game.Eater.AwaitMenu(level);
-        }
+        EaterTest game{level, fmt::format(R"("SizeLevel": {0}, "TimeLevel": {0}, "ExpLevel": {0})", cap), KnowsBoosts};
         EXPECT_TRUE(game.Eater.Play()) << "level " << level;
     }
 }
@@ -139,8 +135,7 @@ TEST(GrowthEaterGame, TimeRunsFromTheFirstStepIsExtendedOnceAndALossPays)
 
 TEST(GrowthEaterGame, AStageWithoutABossIsWonBeforeTheGiftIsOffered)
 {
-    constexpr const char* knowsBoosts = R"("BoostTokens": { "HasReceivedFreeTutorialTokensPerGame": ["growtheater"] })";
-    EaterTest game{4, NoCoins, knowsBoosts};
+    EaterTest game{4, NoCoins, KnowsBoosts};
     game.Tap(Gobbler::Start);
     game.WalkTo(Gift);
     game.AwaitShown(Gobbler::NoMoreTime, 60);
@@ -332,6 +327,35 @@ TEST(GrowthEaterBoosts, NothingIsSpentInVain)
     Click("GrowthEaterLevelUiRoot/SpeedToken");
     game.Advance(2);
     EXPECT_EQ(game.CountLogged("boost_tokens_upsell"), 1) << "for two taps";
+}
+
+TEST(GrowthEaterBoosts, FromTheMenuLastUntilAStageBegins)
+{
+    EaterTest game{3, NoCoins, KnowsBoosts};
+    const auto boosts = [&game]
+    {
+        return fmt::format("size {}, speed {}{}", game.LevelState().SizeBonus.Get(),
+                           FindInScenes<GrowthEaterPlayerEngine>(Search::Active)->SpeedAddonMultiplier,
+                           game.IsShown("GrowthEaterLevelUiRoot/SizeToken/_completedIcon") ? ", sold" : "");
+    };
+    Shared::WatchRewardedAd(game, "GrowthEaterLevelUiRoot/CoinsAd");
+    Shared::WatchRewardedAd(game, "GrowthEaterLevelUiRoot/SpeedAd");
+    Click(Gobbler::SizeBoost);
+    // The first restart comes in the frame of the payment.
+    for (int restart = 1; restart <= 2; ++restart)
+    {
+        game.Restart();
+        game.Eater.AwaitMenu(3);
+        EXPECT_EQ(boosts(), "size 1, speed 0.3, sold") << "restart " << restart;
+    }
+    EXPECT_EQ(game.Tokens(), 2);
+    EXPECT_EQ(game.SavedRecord().Coins, 60) << "the gift of one advertisement";
+
+    game.Tap(Gobbler::Start);
+    game.Advance(0.5);
+    game.Restart();
+    game.Eater.AwaitMenu(3);
+    EXPECT_EQ(boosts(), "size 0, speed 0") << "the stage has used them up";
 }
 
 TEST(GrowthEaterLeaving, TheMapAndTheArenaGoWithTheGame)

@@ -87,6 +87,10 @@ Task<bool> GrowthEaterUpgrades::ShowMenuBoostAd(MenuBoostType type, Cancellation
     const char* const source = type == MenuBoostType::Size    ? "ge_boost_ad_size"
                                : type == MenuBoostType::Speed ? "ge_boost_ad_speed"
                                                               : "ge_boost_ad_coins";
+    if (IsMenuOpen() && type != MenuBoostType::Coins) // the coins themselves are saved
+    {
+        _session.Apply(GrowthEaterKeepMenuBoostCommand{type});
+    }
     _analytics.SendUseBoost(_record.Level, _record.LevelBossFights, type, source, 0, tokensBefore);
     ApplyBoost(type);
     co_return true;
@@ -101,7 +105,13 @@ Task<bool> GrowthEaterUpgrades::UseBoostToken(MenuBoostType type, CancellationTo
     }
     const char* const source = type == MenuBoostType::Size ? "ge_boost_bt_size" : "ge_boost_bt_speed";
     const int tokensBefore = _boostTokens.TokensCount().Get();
-    if (!co_await _meta.TrySpendBoostTokens(1, {}, source, _wasForcedToUseBoostToken, Shared::FromMiddleOfScreen, ct))
+    std::vector<SaveStateCommand> bought;
+    if (IsMenuOpen())
+    {
+        bought.push_back(GrowthEaterKeepMenuBoostCommand{type});
+    }
+    if (!co_await _meta.TrySpendBoostTokens(1, std::move(bought), source, _wasForcedToUseBoostToken,
+                                            Shared::FromMiddleOfScreen, ct))
     {
         co_return false;
     }
@@ -129,6 +139,14 @@ void GrowthEaterUpgrades::ApplyBoost(MenuBoostType type)
         _session.Apply(GrowthEaterMenuBoostAdRewardCommand{type, _session.Config()});
         state.HasUsedCoinBoost = true;
         break;
+    }
+}
+
+void GrowthEaterUpgrades::RestoreBoosts()
+{
+    for (const MenuBoostType type : *_record.MenuBoosts)
+    {
+        ApplyBoost(type);
     }
 }
 

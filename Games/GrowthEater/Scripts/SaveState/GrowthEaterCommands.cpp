@@ -51,6 +51,7 @@ void GrowthEaterInitializeCommand::Execute(GrowthEaterSaveState& record) const
 void GrowthEaterStartLevelAttemptCommand::Execute(GrowthEaterSaveState& record) const
 {
     Add(record.LevelAttempts, 1);
+    record.MenuBoosts.Reset();
 }
 
 void GrowthEaterLevelCompleteCommand::Execute(GrowthEaterSaveState& record) const

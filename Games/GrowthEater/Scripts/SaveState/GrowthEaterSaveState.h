@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Fields/Lazy.h"
 #include "Engine/Fields/UnknownFields.h"
 #include "Games/GrowthEater/Scripts/GrowthEaterStatic.h"
 
@@ -39,6 +40,7 @@ struct GrowthEaterSaveState
     std::string SelectedSkinId;
     int ExpLevel = 1;
     std::vector<GrowthEaterSkinState> SkinStates;
+    Lazy<std::vector<MenuBoostType>> MenuBoosts; // bought in the menu, for the run that has not started yet
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);

@@ -52,6 +52,8 @@ void BoostMenuButton::Initialize(const GrowthEaterLevelUIHandle& screen)
     // Boosts for tokens are also available during the level, those for advertisements only in the menu.
     GetNode().ActiveWhile(Map(state.LevelStatus, [=, isPaidByAd = _isPaidByAd](LevelStatus status)
                               { return isAllowed && (!isPaidByAd || status == LevelStatus::Loaded); }));
+    // A boost that the player bought before he left the game is still active.
+    _isComplete = std::ranges::count(screen.Upgrades.GetActiveBoostTypes(), _boostType) > 0;
     screen.Upgrades.AdLoaded().Subscribe(this,
                                          [this](bool isLoaded)
                                          {
