@@ -57,6 +57,7 @@ Task<> ZiviVevuzerController::RunGameLoop(CancellationToken ct)
     auto& engine = _sceneEngines.RequireEngineAtSceneRoot<ZiviVevuzerEngine>();
     _ui.ShowUI(std::make_shared<ZiviVevuzerUIHandle>(engine), screen.Token()).Forget();
     engine.Setup(_ui, _saveState, _toasts, _haptics);
+    const Utils::Scope emptyStores{[&engine] { engine.EmptyStores(); }};
     _loadingScreen.HideLoadingScreen(ct).Forget();
     co_await Forever();
 }

@@ -137,6 +137,17 @@ void ZiviVevuzerEngine::AddResources(const ResourceAmount& amount, Vector3 posit
     _ui->SendQuery(Queries::FlyResourceToUI{amount, position, _resources});
 }
 
+void ZiviVevuzerEngine::EmptyStores()
+{
+    for (const Ref<ZiviVevuzerBlock>& block : _blocks->All())
+    {
+        if (BlockProduction* const production = block->Production())
+        {
+            production->EmptyStore();
+        }
+    }
+}
+
 void ZiviVevuzerEngine::DeductResource(const ResourceAmount& cost, bool updateUI)
 {
     ChangeEntry(*cost.ResourceType, -cost.Amount);

@@ -70,6 +70,8 @@ public:
     void CompleteUpgrade(const ZiviVevuzerBlock& kind);
     // In premium currency. The price is only shown: skipping a timer costs nothing.
     int GetSkipCostForSeconds(int seconds) const { return seconds / _secondsPerSkipPrice + 1; }
+    // Gives the player what lies in the stores, which are not saved. Call it when he leaves.
+    void EmptyStores();
     // Shows a sign over the town hall if it can be upgraded.
     void CheckTownHouseUpgradeStatus();
 

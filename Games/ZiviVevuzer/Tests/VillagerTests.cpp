@@ -215,6 +215,26 @@ std::string RecordAfterLeaving(const std::function<void(OasisTest&)>& reachMomen
     return game.SavedFiles().at(RecordFile);
 }
 
+TEST(ZiviVevuzerLeaving, WhatLiesInTheStoresIsHisOnce)
+{
+    constexpr int dates = 3; // the saved number of that resource
+    constexpr int batch = 3;
+    const std::pair<const char*, std::function<void(OasisTest&)>> ways[] = {
+        {"for another game", [](OasisTest& game) { Shared::LeaveForGame(game, "ExampleGame"); }},
+        {"by closing the program", [](OasisTest&) {}},
+        {"after he has collected", [](OasisTest& game) { game.Collect(game.First("Date Grove")); }},
+    };
+    for (const auto& [name, leave] : ways)
+    {
+        SCOPED_TRACE(name);
+        OasisTest game{TownRecord({"WHG"}, {{"Dates", 1}}), {.SavedState = BothGames}};
+        game.Await([&] { return game.Works("Date Grove").StoredResources() == batch; }, "the grove has borne", 12);
+        leave(game);
+        game.RestartApplication();
+        EXPECT_EQ(game.SavedRecord().Resources->at(dates), 1 + batch);
+    }
+}
+
 TEST(ZiviVevuzerLeaving, ItCanBeLeftAtAnyMomentAndWhatWasBegunIsFinishedOnReturn)
 {
     const std::pair<const char*, std::function<void(OasisTest&)>> moments[] = {

@@ -6,6 +6,9 @@
 #include "Games/ZiviVevuzer/Testing/Mayor.h"
 #include "Shared/Testing/MetaPlay.h"
 
+#include <algorithm>
+#include <functional>
+
 using namespace Corvalenta;
 using namespace Corvalenta::ZiviVevuzer;
 
@@ -160,6 +163,12 @@ PLAY_THROUGH("ZiviVevuzer")
     const int openSpaces = Mayor::OpenSpaces();
     player.Restart();
     mayor.AwaitTown();
-    Expect(player, [&] { return TownsBooks() == before && Mayor::OpenSpaces() == openSpaces; }, "it is the same town");
+    const auto isSameTown = [&]
+    {
+        const Books now = TownsBooks();
+        return now.Levels == before.Levels && now.Blocks == before.Blocks && Mayor::OpenSpaces() == openSpaces &&
+               std::ranges::equal(now.Amounts, before.Amounts, std::greater_equal{}); // more, if the stores held some
+    };
+    Expect(player, isSameTown, "it is the same town");
     player.Advance(2);
 }

@@ -14,6 +14,7 @@
 #include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Corvalenta::ZiviVevuzer
 {
@@ -233,6 +234,14 @@ void BlockProduction::CollectResources()
     Block().Punch(Vector3(-0.2f), 0.2, 10);
     _storedResources = 0;
     Panel().UpdateFill(0, 0);
+}
+
+void BlockProduction::EmptyStore()
+{
+    if (_storedResources > 0)
+    {
+        _engine->AddResource({_generationAmount->ResourceType, std::exchange(_storedResources, 0)});
+    }
 }
 
 void BlockProduction::TryAddVillager()

@@ -49,6 +49,8 @@ public:
     int ResourceStorageCap() const { return _resourceStorageCap; }
     void UpdateResourceStorageCap();
     void CollectResources();
+    // Pays the store out to the player who leaves, without showing it.
+    void EmptyStore();
 
     int AssignedVillagers() const { return static_cast<int>(_villagers.size()); }
     // Takes an idle villager, if there is one. The caller must not exceed `VillagersNeeded()`.
