@@ -19,7 +19,6 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
-constexpr float SecondsPerToken = 60;
 constexpr int TimeOutSeconds = 5;
 
 void Flex(Animator& actor)
@@ -89,14 +88,14 @@ void Worker::PrepareModel()
     }
 }
 
-void Worker::AddWorkerTime()
+void Worker::AddWorkerTime(int seconds)
 {
     if (_helperCharacter)
     {
         PrepareModel();
         PunchScale(*_helperCharacter, Vector3(0.1f), 0.2).From(1.0f);
     }
-    _workerTimer += SecondsPerToken;
+    _workerTimer += static_cast<float>(seconds);
     GetUI().UpdateWorkerTimer(_workerTimer);
     if (!_workerRoutine.IsRunning())
     {

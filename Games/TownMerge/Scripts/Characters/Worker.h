@@ -3,6 +3,7 @@
 #include "Engine/Animation/AnimatorTable.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Content/Template.h"
+#include "Engine/Math/Numbers.h"
 #include "Games/TownMerge/Scripts/Scene/EnginePart.h"
 
 namespace Corvalenta
@@ -25,7 +26,8 @@ public:
     TownMergeBlock& HomeBlock() const;
     void FlyIn();
 
-    void AddWorkerTime();
+    void AddWorkerTime(int seconds);
+    int SecondsLeft() const { return ToInt(_workerTimer); }
     // Starts the working loop, without asking whether one is running already.
     Routine StartLoop();
 

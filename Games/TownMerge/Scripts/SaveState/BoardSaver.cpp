@@ -7,6 +7,7 @@
 #include "Games/TownMerge/Scripts/Board/Board.h"
 #include "Games/TownMerge/Scripts/Characters/Quests.h"
 #include "Games/TownMerge/Scripts/Characters/TownMergeCharacter.h"
+#include "Games/TownMerge/Scripts/Characters/Worker.h"
 #include "Games/TownMerge/Scripts/Rules/Crates.h"
 #include "Games/TownMerge/Scripts/Rules/Progress.h"
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
@@ -162,7 +163,8 @@ void BoardSaver::SaveData()
 {
     if (_enableSaving)
     {
-        Services().UserInput.SaveGame(ToJson(Collect(), PlainJson).ToText());
+        const Worker* const worker = GetEngine().GetWorker();
+        Services().UserInput.SaveGame(ToJson(Collect(), PlainJson).ToText(), worker ? worker->SecondsLeft() : 0);
     }
 }
 

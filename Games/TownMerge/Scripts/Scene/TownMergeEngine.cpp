@@ -131,11 +131,12 @@ void TownMergeEngine::CreateContainer(bool premiumContainer)
     }
 }
 
-void TownMergeEngine::AddWorkerTime()
+void TownMergeEngine::AddWorkerTime(int seconds)
 {
     if (_worker)
     {
-        _worker->AddWorkerTime();
+        _worker->AddWorkerTime(seconds);
+        _saver->SaveData();
     }
 }
 
