@@ -138,6 +138,19 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
 }
 
+TEST(ZuzadAdidePlayer, KeepsTheGemsOfARunThatHeLeaves)
+{
+    GameTest game{"ZuzadAdide"};
+    PassGrid(game);
+    PassGrid(game);
+    game.Advance(1.1); // until the coins of the second grid have arrived
+    const int gems = RunOf(game).Coins() / CoinsPerGem;
+    ASSERT_GT(gems, 0);
+    ASSERT_FALSE(RunOf(game).IsOver());
+    game.Restart();
+    EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
+}
+
 TEST_F(RunTest, WhoOpensAClosedTrackAgainEndsTheRunAtFullSpeed)
 {
     GoToNextGrid();

@@ -8,6 +8,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Prototypes/Prototype.h"
 #include "Utils/Values/Counted.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
@@ -63,6 +64,7 @@ void GameManager::OnStart()
     }
     Legacy::CharacterVisuals::CharacterUpdated().Subscribe(this, &GameManager::SeatCharacter);
     SeatCharacter();
+    Legacy::OnSceneEnding(*this, [this] { PayUnfinishedRun(); });
 }
 
 void GameManager::SeatCharacter()
@@ -369,11 +371,25 @@ void GameManager::GameOver()
         car->ResetTrain();
     }
     ShakeRotation(*_train, {0, 0, 20}, 0.9);
-    const int gems = (_coins + _flyingCoins) / CoinsPerGem;
+    const int gems = EarnedGems();
     _hud->ShowGameOver(DescribeEnd(), gems);
     if (gems > 0)
     {
         _m->AddGemsAnimated(gems, 0.7);
+        _m->SaveGameData();
+    }
+}
+
+int GameManager::EarnedGems() const
+{
+    return (_coins + _flyingCoins) / CoinsPerGem;
+}
+
+void GameManager::PayUnfinishedRun()
+{
+    if (const int gems = EarnedGems(); gems > 0 && !IsOver())
+    {
+        _m->AddGems(gems);
         _m->SaveGameData();
     }
 }

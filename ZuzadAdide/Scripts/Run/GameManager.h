@@ -96,6 +96,9 @@ private:
     Task<> LevelCompleteDelay(Ref<CellGrid> grid);
     void LevelComplete(const CellGrid& grid);
 
+    int EarnedGems() const;
+    // Pays the gems to a player who closes the program before the run has ended.
+    void PayUnfinishedRun();
     std::string DescribeEnd() const;
 
     Ref<Train> _train;
