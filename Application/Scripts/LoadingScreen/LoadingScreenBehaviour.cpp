@@ -134,6 +134,7 @@ Task<> LoadingScreenBehaviour::PlayHideTransition(CancellationToken ct)
             {
                 GetNode().SetActive(false);
                 Utils::DestroyChildren(*_gameSpecificIcon);
+                _gamePicture = {};
             }
         });
     co_await sequence.CompletedOnCancel();
