@@ -1,5 +1,7 @@
 #include "Shared/Scripts/Town/BlockDirection.h"
 
+#include "Engine/Random/Random.h"
+
 #include <utility>
 
 namespace Corvalenta::Shared
@@ -36,5 +38,10 @@ BlockDirection GetNextClockwise(BlockDirection direction)
 BlockDirection GetNextCounterclockwise(BlockDirection direction)
 {
     return BlockDirectionByIndex(std::to_underlying(direction) + BlockDirectionCount - 1);
+}
+
+BlockDirection RandomBlockDirection(Random& random)
+{
+    return BlockDirectionByIndex(random.Int(0, BlockDirectionCount));
 }
 }

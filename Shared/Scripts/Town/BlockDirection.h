@@ -5,6 +5,11 @@
 
 #include <array>
 
+namespace Corvalenta
+{
+class Random;
+}
+
 namespace Corvalenta::Shared
 {
 // The six neighbours of a cell. The first four values are the cell's sides. They are the indices of all lists that have
@@ -30,8 +35,10 @@ Quaternion ToRotation(BlockDirection direction);
 BlockDirection GetOpposite(BlockDirection direction);
 
 // `BlockDirectionByIndex`, `GetNextClockwise` and `GetNextCounterclockwise` go round all six directions in the order of
-// their numbers, `Above` and `Below` included. Only a test calls the two `GetNext…` functions at present.
+// their numbers, `Above` and `Below` included. At present only a test calls `GetNextClockwise` and
+// `GetNextCounterclockwise`, and nothing calls `RandomBlockDirection`.
 BlockDirection BlockDirectionByIndex(int index);
 BlockDirection GetNextClockwise(BlockDirection direction);
 BlockDirection GetNextCounterclockwise(BlockDirection direction);
+BlockDirection RandomBlockDirection(Random& random);
 }
