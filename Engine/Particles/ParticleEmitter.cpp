@@ -79,6 +79,8 @@ void ParticleEmitter::Emit(int count)
              .Start = GetNode().ShownPosition() + random.InSphere() * _look.Radius * scale,
              .Velocity = GetNode().Rotation() * direction * _look.Speed * scale * random.Float(0.6f, 1),
              .Scale = scale,
+             .StartSize = _look.StartSize * scale,
+             .EndSize = _look.EndSize * scale,
              .StartColor = _look.StartColor,
              .EndColor = _look.EndColor});
     }
@@ -174,7 +176,7 @@ ParticleEmitter::State ParticleEmitter::StateOf(const Particle& particle) const
         position = Lerp(position, *_destination, share * share);
     }
     return {.Position = position,
-            .Size = (_look.StartSize + (_look.EndSize - _look.StartSize) * share) * particle.Scale,
+            .Size = std::lerp(particle.StartSize, particle.EndSize, share),
             .Angle = _look.Spin * age,
             .Tint = Lerp(particle.StartColor, particle.EndColor, share) * GetTint()};
 }

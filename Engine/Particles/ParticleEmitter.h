@@ -40,7 +40,7 @@ public:
 
     float Lifetime() const { return _lifetime; }
     const ParticleLook& Look() const { return _look; }
-    // New sizes, icons, gravity and spin also affect particles in flight, all else only those that are thrown later.
+    // New icons, gravity and spin also affect particles in flight, all else only those that are thrown later.
     void SetLook(const ParticleLook& look) { _look = look; }
     void SetColor(Color color);
 
@@ -75,6 +75,8 @@ private:
         Vector3 Start;
         Vector3 Velocity;
         float Scale; // of the node when the particle was thrown
+        float StartSize;
+        float EndSize;
         Color StartColor;
         Color EndColor;
     };

@@ -1,5 +1,6 @@
 #include "Engine/Particles/ParticleEmitter.h"
 
+#include "Engine/Drawing/DrawList.h"
 #include "Engine/Engine.h"
 
 #include <gtest/gtest.h>
@@ -106,6 +107,19 @@ TEST_F(Particles, OfAnEndlessStreamAreNotMadeUpForWhenItIsSwitchedOnAgain)
     Emitter.GetNode().SetActive(true);
     Advance(0.1);
     EXPECT_EQ(Emitter.ParticleCount(), 3);
+}
+
+TEST_F(Particles, KeepTheSizeThatTheyWereThrownWith)
+{
+    for (const float size : {0.6f, 0.2f})
+    {
+        Emitter.SetLook({.StartSize = size, .EndSize = size});
+        Emitter.Emit(1);
+    }
+    DrawList frame;
+    Emitter.Draw(frame);
+    EXPECT_FLOAT_EQ(frame.Particles[0].Size, 0.6f);
+    EXPECT_FLOAT_EQ(frame.Particles[1].Size, 0.2f);
 }
 }
 }
