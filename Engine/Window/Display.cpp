@@ -35,14 +35,14 @@ void Display::ShowFrame()
     // A scene that takes the place of another one comes one frame after that has ended. In this frame the window keeps
     // its picture, because an empty one would flash.
     const bool hadScene = std::exchange(_hasScene, HasScene());
-    if (_hasScene || !hadScene)
+    auto& input = _engine.Get<Input>();
+    if ((_hasScene || !hadScene) && !input.IsPaused())
     {
         _engine.Get<Drawing>().ShowFrame();
         _window.Present();
     }
     _pacer.Wait(_engine.GetClock().TargetFrameRate());
 
-    auto& input = _engine.Get<Input>();
     for (InputEvent& event : _window.TakeEvents())
     {
         input.Post(std::move(event));
