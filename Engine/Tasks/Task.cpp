@@ -200,6 +200,8 @@ std::coroutine_handle<> TaskPromise::Finish() noexcept
     }
     if (TaskPromise* waiter = std::exchange(_continuation, nullptr))
     {
+        // This task may itself have destroyed the object that the waiter belongs to.
+        waiter->_wait->_isCancelled = waiter->_wait->_isCancelled || waiter->IsEnding();
         waiter->_wait = nullptr;
         return waiter->_self;
     }

@@ -566,3 +566,17 @@ TEST_F(Tasks, ATaskWithoutAnOwnerDoesNotWakeAFlowWhoseObjectWasJustDestroyed)
     RunFrames(1);
     EXPECT_FALSE(hasGoneOn);
 }
+
+TEST_F(Tasks, ATaskThatDestroysItsWaitersObjectDoesNotWakeTheWaiter)
+{
+    Node& tab = Node::Create("Tab");
+    bool hasGoneOn = false;
+    const auto closeTab = [&]() -> Task<>
+    {
+        co_await NextFrame();
+        Destroy(tab);
+    };
+    AwaitTask(tab, closeTab(), hasGoneOn).Forget();
+    RunFrames(2);
+    EXPECT_FALSE(hasGoneOn);
+}
