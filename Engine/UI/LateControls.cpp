@@ -45,10 +45,7 @@ void LateControls::Begin()
 
 void LateControls::SetCovered(bool isCovered)
 {
-    if (Paleness() == 0)
-    {
-        _paleTime = Now();
-    }
+    _paleTime = Now() - Paleness() * PaleSeconds; // goes on from the paleness that is seen
     _isCovered = isCovered;
     if (isCovered)
     {
