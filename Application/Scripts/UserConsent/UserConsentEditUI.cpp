@@ -16,7 +16,7 @@ void UserConsentEditUIRoot::Init()
     Services().Haptics.LightFeedback();
 }
 
-// Switches count from the moment they are moved, so closing the screen keeps them too.
+// Closing the screen keeps what the switches show, like "Continue".
 Task<UserConsentEdit> UserConsentEditUIRoot::IdleWithResult(CancellationToken ct)
 {
     co_await FirstClick(_continueButton, _closeButton);

@@ -149,7 +149,7 @@ TEST_F(MissionWindow, ClosesByTheBackKeyAndForAnotherTabButNotForTheGame)
     EXPECT_EQ(window->State(), UIState::Done);
 
     window = OpenWindow();
-    UI.SendQuery(CloseTabUIs{BottomMetaBarState::Games});
+    UI.SendQuery(CloseTabUIs{});
     Advance(1);
     EXPECT_EQ(window->State(), UIState::Done);
 }

@@ -158,7 +158,7 @@ TEST_F(Notifications, AreNotWantedNowByWhoeverOpensAnotherTab)
 {
     const Task<> asking = Controller->TryAskForPermission("a", {});
     Advance(1);
-    UI.SendQuery(CloseTabUIs{BottomMetaBarState::Games});
+    UI.SendQuery(CloseTabUIs{});
     Advance(1);
     EXPECT_TRUE(asking.IsDone());
     EXPECT_THAT(Reports->Events, ElementsAre("notification_ui_open source=a", "notification_ui_close source=a"));

@@ -252,7 +252,7 @@ TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)
     const std::vector<Block*> blocks = FindAllInScenes<Block>(Search::Active);
     const Block &beside = *blocks[0], &ahead = *blocks[1], &behind = *blocks[2];
     game.StartWithPower(4);
-    game.Await([&] { return ahead.health < 100; }, "the block ahead is hit");
+    game.Await([&] { return ahead.health < 100 || behind.health < 100; }, "a block is hit");
     EXPECT_EQ(ahead.health, 100 - (4 + 2));
     EXPECT_NEAR(ahead.GetNode().Position().z - game.PlaceOf(0).z, 12, 1.8f)
         << "the pellet has flown 16 units, and the squad has run 4";

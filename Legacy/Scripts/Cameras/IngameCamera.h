@@ -15,7 +15,7 @@ public:
 
     // In degrees. Positive x turns the view to the right, positive y turns it up.
     void AddRotationOffset(Vector2 input) { _rotation += Vector2(-input.y, input.x); }
-    // While `capture` is true, the camera moves a little to the right and down, for taking pictures.
+    // While `capture` is true, the camera is nearer, and a little to the right and down, for taking pictures.
     void SetCapture(bool capture) { _capturing = capture; }
 
 private:

@@ -17,9 +17,8 @@ public:
 class BoostPassCompletionCelebrationUIHandle final : public NoticeUIHandle
 {
 public:
-    static constexpr bool BlocksLowerUI = true;
     BoostPassCompletionCelebrationUIHandle()
-        : NoticeUIHandle("Application/BoostPass/CompletionCelebrationUI", BlocksLowerUI)
+        : NoticeUIHandle("Application/BoostPass/CompletionCelebrationUI", /*isBlockingLowerUI=*/true)
     {
     }
 };
@@ -28,9 +27,8 @@ public:
 class BoostPassTutorialOverlayUIHandle final : public NoticeUIHandle
 {
 public:
-    static constexpr bool BlocksLowerUI = true;
     BoostPassTutorialOverlayUIHandle()
-        : NoticeUIHandle("Application/BoostPass/BoostPassTutorialOverlayUI", BlocksLowerUI)
+        : NoticeUIHandle("Application/BoostPass/BoostPassTutorialOverlayUI", /*isBlockingLowerUI=*/true)
     {
     }
 };

@@ -61,8 +61,9 @@ public:
     int PlayerLevel() const { return _playerLevel; }
     // Draws up to three different upgrades from those that have not reached their last level.
     std::vector<const DivirazuDadevodUpgrade*> GetNewUpgrades() const;
-    // Takes the upgrade that the player has chosen, and ends the pause. An upgrade that was chosen after the
-    // character's death counts for the next attempt. One that has reached its last level has no effect.
+    // Takes the upgrade that the player has chosen, and ends the pause. If the game is still slowing down for the
+    // pause, it runs on only when it has come to a stop. An upgrade that was chosen after the character's death counts
+    // for the next attempt. One that has reached its last level has no effect.
     void AddUpgradeToSession(const DivirazuDadevodUpgrade& upgrade);
     int GetUpgradeTypeLevel(UpgradeType type) const;
 

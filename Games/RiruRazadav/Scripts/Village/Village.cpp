@@ -14,8 +14,6 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-constexpr bool KeepsWorldPose = false; // of the hat, when it changes its wearer
-
 // The nearest block that fits, or null. If several are equally near, the first one.
 Block* Closest(const Island& island, auto fits, auto distance)
 {
@@ -52,7 +50,7 @@ void Village::RemoveCharacter(RiruRazadavCharacter& character)
     if (wearsHat)
     {
         _hat->SetActive(false);
-        _hat->SetParent(&GetNode(), KeepsWorldPose);
+        _hat->SetParent(&GetNode(), /*keepsWorldPose=*/false);
     }
     std::erase_if(_characters, [&character](const auto& other) { return other.Get() == &character; });
     character.RemoveCharacter();
@@ -78,7 +76,7 @@ void Village::SetHatToVillager()
     }
     if (Node* const slot = _characters.front()->GetNode().FindBelow("Prop Slot"))
     {
-        _hat->SetParent(slot, KeepsWorldPose);
+        _hat->SetParent(slot, /*keepsWorldPose=*/false);
         _hat->SetLocalPose({});
         _hat->SetLocalScale(1);
         _hat->SetActive(true);
