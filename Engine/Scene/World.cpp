@@ -118,13 +118,25 @@ void World::Show(std::vector<Component*> components)
     // These calls may activate further nodes and come back here. A component that an outer call has listed is left to
     // that one, so that no component is enabled inside its own `OnCreated`.
     std::erase_if(components, [](Component* component) { return std::exchange(component->_isBeingShown, true); });
+    const auto isDue = [](const Component* component)
+    { return component->_state == Component::State::New && component->_node->_isActive && !component->IsDestroyed(); };
+    // One `OnCreated` may hide a component before its turn, and a later one show it again: then it has another turn.
+    while (std::ranges::any_of(components, isDue))
+    {
+        for (Component* component : components)
+        {
+            if (isDue(component))
+            {
+                component->_state = Component::State::Created;
+                CallSafely(*component, &Component::OnCreated, "OnCreated");
+            }
+        }
+    }
+    // A component that is hidden by now, and has had no `OnCreated`, is left to the call that shows it. That call may
+    // come from an `OnEnabled` below.
     for (Component* component : components)
     {
-        if (component->_state == Component::State::New && component->_node->_isActive && !component->IsDestroyed())
-        {
-            component->_state = Component::State::Created;
-            CallSafely(*component, &Component::OnCreated, "OnCreated");
-        }
+        component->_isBeingShown = component->_state != Component::State::New;
     }
     for (Component* component : components)
     {

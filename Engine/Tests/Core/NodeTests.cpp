@@ -21,7 +21,14 @@ public:
             WhenCreated();
         }
     }
-    void OnEnabled() override { Write("enabled"); }
+    void OnEnabled() override
+    {
+        Write("enabled");
+        if (WhenEnabled)
+        {
+            WhenEnabled();
+        }
+    }
     void OnStart() override { Write("start"); }
     void OnUpdate() override { Write("update"); }
     void OnDisabled() override
@@ -35,6 +42,7 @@ public:
     void OnDestroyed() override { Write("destroyed"); }
 
     std::function<void()> WhenCreated;
+    std::function<void()> WhenEnabled;
     std::function<void()> WhenDisabled;
 
 protected:
@@ -106,6 +114,30 @@ TEST_F(Nodes, WhatLifeCycleCallsShowOrAddDoesNotUpsetTheirOrder)
     first.WhenDisabled = [&] { root.SetActive(true); };
     root.SetActive(false);
     EXPECT_EQ(TakeLog(), (Lines{"disabled A", "enabled A"}));
+}
+
+TEST_F(Nodes, WhatIsHiddenBeforeItsTurnComesToLifeWhenALaterCallShowsIt)
+{
+    Node& root = NodeBuilder::CreateAsleep("A", NoParent);
+    NodeBuilder::AddAsleep(root, ComponentTypeOf<Recorder>());
+    for (const char* name : {"B", "C", "D"})
+    {
+        NodeBuilder::AddAsleep(NodeBuilder::CreateAsleep(name, &root), ComponentTypeOf<Recorder>());
+    }
+    root.Get<Recorder>()->WhenCreated = [&]
+    {
+        root.Child(0).SetActive(false);
+        root.Child(1).SetActive(false);
+    };
+    root.Child(2).Get<Recorder>()->WhenCreated = [&] { root.Child(0).SetActive(true); };
+    root.Get<Recorder>()->WhenEnabled = [&] { root.Child(1).SetActive(true); };
+
+    NodeBuilder::Wake(root);
+    EXPECT_EQ(TakeLog(), (Lines{"created A", "created D", "created B", "enabled A", "created C", "enabled C",
+                                "enabled B", "enabled D"}));
+    Game.RunFrame();
+    EXPECT_EQ(TakeLog(),
+              (Lines{"start A", "start B", "start C", "start D", "update A", "update B", "update C", "update D"}));
 }
 
 TEST_F(Nodes, NothingIsAddedToWhatIsDestroyed)
