@@ -374,6 +374,26 @@ TEST(DedozIvozirMenu, RageIsBoughtOnceAndLastsFromTheFirstTouch)
     EXPECT_FALSE(Runner::Giant().IsRageOn());
 }
 
+TEST(DedozIvozirMenu, RageIsKeptUntilARunBegins)
+{
+    ColossusTest game{R"("gap 30")"};
+    game.Tap(Runner::GetRage);
+    Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
+    // The first restart comes in the frame of the payment.
+    for (int restart = 1; restart <= 2; ++restart)
+    {
+        game.Restart();
+        game.AwaitShown(Runner::UpgradeKick, 30);
+        EXPECT_TRUE(Runner::Giant().IsRageOn()) << "restart " << restart;
+        EXPECT_FALSE(UISystem::Find(Runner::GetRage)->Get<Button>()->IsInteractable()) << "restart " << restart;
+    }
+
+    game.RunStraightUntil([] { return Runner::Giant().IsRunning(); });
+    game.Restart();
+    game.AwaitMenu();
+    EXPECT_FALSE(Runner::Giant().IsRageOn()) << "the run has used it up";
+}
+
 TEST(DedozIvozirMenu, RageBoughtAfterTheRunHasStartedEndsToo)
 {
     ColossusTest game{R"("gap 30")"};

@@ -89,7 +89,10 @@ Task<bool> MenuRules::PreGameRageAdWatch()
     {
         co_return false;
     }
-    _state.RageScore.Set(_state.MaxRageScore);
+    if (!_state.LevelStarted.Get()) // a rage that is bought during the run ends with it
+    {
+        _saveState.ModifyState(DedozIvozirKeepRageCommand{});
+    }
     _run.StartRageMode();
     co_return true;
 }

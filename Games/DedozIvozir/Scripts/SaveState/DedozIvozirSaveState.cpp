@@ -30,11 +30,12 @@ bool LevelUp(int& level, int& coins, int cost, std::string_view refusal)
 }
 
 FIELDS(DedozIvozirSaveState, As<SavedCount>(Level), As<SavedCount>(LevelAttempts), As<SavedCount>(KickLevel),
-       As<SavedCount>(WallDistanceLevel), As<SavedCount>(Coins), Unknown)
+       As<SavedCount>(WallDistanceLevel), As<SavedCount>(Coins), IsRagePaid, Unknown)
 
 void DedozIvozirLevelStartCommand::Execute(DedozIvozirSaveState& record) const
 {
     record.LevelAttempts = AddSaturated(record.LevelAttempts, 1);
+    record.IsRagePaid = false;
 }
 
 void DedozIvozirLevelCompleteCommand::Execute(DedozIvozirSaveState& record) const
