@@ -1,3 +1,5 @@
+#include "Application/Scripts/MissionSystem/IMissionState.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Quaternion.h"
@@ -326,6 +328,33 @@ TEST(RaraDuvavadTown, TheDoubledRewardIsPaidOnceAndAResumedVisitStillEndsTheSeas
     EXPECT_FALSE(game.Now().IsLevelRewardPaid) << "the next level's reward is still to come";
     EXPECT_EQ(game.Now().LevelSeasonIndex, 1);
     EXPECT_EQ(game.Now().StrengthLevelIndexReference, 4) << "the trees have caught up with him";
+}
+
+TEST(RaraDuvavadTown, WhoLeavesFindsItAgainAsItWas)
+{
+    constexpr int housePrice = 4;
+    constexpr int rest = 3; // too little for another house
+    constexpr const char* onMissionToBuild = R"("MissionSystemSaveState": {
+        "CurrentMissionGameId": "raraduvavad", "CurrentMissionIndex": 2, "HasCompletedAllPresetMissions": true })";
+    CampTest game{CampTest::Building(housePrice + rest, {{-3, 0, 3}}), {.SavedState = onMissionToBuild}};
+    game.AwaitTown();
+    game.TapWorld(FloorOf({0, 0, 0}));
+    game.RestartApplication();
+    game.AwaitTown();
+    EXPECT_EQ(game.Town().BlockCount(), 2);
+    EXPECT_EQ(game.TextOf("BuilderModeUI/_remainingWoodLabel"), std::to_string(rest));
+    game.Advance(2.5);
+    EXPECT_FALSE(game.IsShown("BuilderModeUI/_buildTip")) << "he cannot pay for a house";
+
+    game.Await([&] { return game.Now().CurrentLevelPhase == RaraDuvavadSaveState::EditingPhase; }, "building is over");
+    game.Advance(1);
+    DragHouse(game, {0, 0, 0}, FloorOf({2, 0, 2}));
+    game.RestartApplication();
+    game.AwaitTown();
+    EXPECT_TRUE(game.Town().IsCellFilled({2, 0, 2}));
+    EXPECT_EQ(game.Now().BuilderWoodAmount, rest);
+    EXPECT_EQ(game.Get<Application::IMissionSystemController>().CurrentMission().Get()->IntValue(), 1)
+        << "he has built one house";
 }
 
 TEST(RaraDuvavadTown, BrokenConfigurationsAreToldOnce)

@@ -59,7 +59,6 @@ Task<> BuilderModeController::RunBuilderMode(bool hasJustEntered, Property<bool>
         co_await Arrive(engine, visit, hasJustEntered, ct);
         co_await Stay(engine, visit, isInFocusMode, ct);
         co_await engine->EndEditingPhase(ct);
-        _services.SaveState.ModifyState(StoreBuilderModeDataCommand{visit->Buildings.Values()});
         if (!_record.IsLevelRewardPaid)
         {
             co_await ShowRewardScreen(*visit, ct);
@@ -100,6 +99,15 @@ std::shared_ptr<TownVisit> BuilderModeController::LoadVisit(const BuilderModeCon
 Task<> BuilderModeController::Arrive(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit,
                                      bool hasJustEntered, CancellationToken ct)
 {
+    // The town is saved with each house that is built or moved, because the player may leave at any time. It reaches
+    // the disk together with the progress of his mission, so that no house is counted there and then lost.
+    visit->Buildings.Added.Subscribe(engine.Get(),
+                                     [this, &visit = *visit]
+                                     {
+                                         _services.SaveState.ModifyState(
+                                             StoreBuilderModeDataCommand{visit.Buildings.Values(), visit.WoodAmount},
+                                             SerializationTime::Never);
+                                     });
     const auto report = [this, isInEditMode = ReadOnlyProperty<bool>(visit->IsInEditMode)]
     {
         if (!isInEditMode.Get())
@@ -166,9 +174,8 @@ Task<> BuilderModeController::Stay(Ref<BuilderModeEngine> engine, std::shared_pt
 
 void BuilderModeController::HandleBuildingPhaseOver(const TownVisit& visit, int buildingsToPlace)
 {
-    _services.SaveState.ModifyState(StoreBuilderModeDataCommand{visit.Buildings.Values()});
     _services.Analytics.SendBuildingPhaseCompleted(NumberInSeason(), visit.Buildings.Count(), buildingsToPlace);
-    _services.SaveState.ModifyState(CompleteBuildingModeCommand{_record.BuilderWoodAmount - visit.WoodAmount.Get()});
+    _services.SaveState.ModifyState(CompleteBuildingModeCommand{});
     _services.Analytics.SendEditPhaseStarted(NumberInSeason(), visit.Buildings.Count());
 }
 

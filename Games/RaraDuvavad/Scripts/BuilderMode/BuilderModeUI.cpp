@@ -158,7 +158,7 @@ void BuilderModeUIRoot::ShowEditingElements(bool isShown)
 Task<> BuilderModeUIRoot::ShowBuildingTip()
 {
     co_await Delay(2);
-    if (!_speechBubbleUsed)
+    if (!_speechBubbleUsed && Handle().Visit->CanAffordBuilding())
     {
         _buildTipTween = PlayTip(*_buildTip);
     }

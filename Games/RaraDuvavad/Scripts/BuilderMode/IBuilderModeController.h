@@ -9,9 +9,9 @@ namespace Corvalenta::RaraDuvavad
 class IBuilderModeController
 {
 public:
-    // The loading screen must be shown before, and is shown again afterwards. If the game was closed during a visit,
-    // the visit starts again at the beginning of its phase, with `hasJustEntered` false. The visit sets `isInFocusMode`
-    // to true while the shell's buttons must stay hidden.
+    // The loading screen must be shown before, and is shown again afterwards. If the player has left during a visit, it
+    // goes on with the town as it stood, with `hasJustEntered` false. The visit sets `isInFocusMode` to true while the
+    // shell's buttons must stay hidden.
     virtual Task<> RunBuilderMode(bool hasJustEntered, Property<bool>& isInFocusMode, CancellationToken ct) = 0;
 
 protected:

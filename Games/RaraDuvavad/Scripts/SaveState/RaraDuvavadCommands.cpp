@@ -87,12 +87,12 @@ void EnterBuildingModeCommand::Execute(RaraDuvavadSaveState& record) const
 void StoreBuilderModeDataCommand::Execute(RaraDuvavadSaveState& record) const
 {
     record.SerializedBuilderModeData = SerializeBuildings(Data);
+    record.BuilderWoodAmount = WoodAmount;
 }
 
 void CompleteBuildingModeCommand::Execute(RaraDuvavadSaveState& record) const
 {
     record.CurrentLevelPhase = RaraDuvavadSaveState::EditingPhase;
-    record.BuilderWoodAmount -= UsedWoodAmount;
 }
 
 void CompleteRaraDuvavadLevelCommand::Execute(RaraDuvavadSaveState& record) const

@@ -67,14 +67,13 @@ struct EnterBuildingModeCommand
 struct StoreBuilderModeDataCommand
 {
     std::vector<BuilderModeBuildingData> Data;
+    int WoodAmount = 0; // what is left after paying for them
 
     void Execute(RaraDuvavadSaveState& record) const;
 };
 
 struct CompleteBuildingModeCommand
 {
-    int UsedWoodAmount = 0;
-
     void Execute(RaraDuvavadSaveState& record) const;
 };
 
