@@ -286,6 +286,23 @@ TEST(RaraDuvavadCamp, PowerUpsAddUpAndRestWhileTheGameIsBlocked)
     EXPECT_NEAR(SpeedSecondsLeft(game), secondsLeft, 0.6) << "although the window was minimized for long";
 }
 
+TEST(RaraDuvavadCamp, APowerUpLastsForItsTimeOfPlayWhateverTheDate)
+{
+    CampTest game{R"("StrengthUpEndDate": "9999-12-31T00:00:00Z")"};
+    AwaitLevel(game);
+    GameService<IPowerUpController>().ActivateSpeedUp();
+    for (const double hours : {8, -24})
+    {
+        game.RestartApplication();
+        Clock& clock = game.GetEngine().GetClock();
+        clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromHours(hours));
+        AwaitLevel(game);
+        EXPECT_NEAR(SpeedSecondsLeft(game), PowerUpSeconds, 1) << hours << " hours later by the computer's clock";
+    }
+    EXPECT_LE(game.Now().StrengthUpEndDate - game.Get<ITimeController>().UtcNow(), TimeSpan::FromDays(1))
+        << "a damaged record gives no power-up for ever";
+}
+
 TEST(RaraDuvavadCamp, AGoldenTreeLeavesAPowerUpForAnAdvertisement)
 {
     const Vector3 goldenTree(7.5f, 0, 2);

@@ -2,6 +2,8 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Testing/GameService.h"
 #include "Engine/Audio/Audio.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Time/TimeSpan.h"
 #include "Engine/UI/InputField.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
@@ -169,6 +171,23 @@ TEST(RestaurantShop, ABoostThatIsLengthenedKeepsTheTimeInTheListOfGames)
     test.TapHastily({"UniversalBottomMetaBar/_continueButton", boost}, 0.4);
     EXPECT_GT(Application::GameService<BoostsController>().SpeedBoosterDuration()->value().Duration.TotalSeconds(), 50)
         << "each of the two boosts lasts 30 seconds";
+}
+
+TEST(RestaurantShop, ABoostLastsForItsTimeOfPlayWhateverTheDate)
+{
+    RestaurantTest test{BuiltUp({.Tables = 4, .StationLevel = 2})};
+    const auto secondsLeft = []
+    { return Application::GameService<BoostsController>().SpeedBoosterDuration()->value().Duration.TotalSeconds(); };
+    Application::GameService<BoostsController>().OnBoosterUsed("movement_speed_booster");
+    const double seconds = secondsLeft();
+    for (const double hours : {8, -24})
+    {
+        test.RestartApplication();
+        Clock& clock = test.GetEngine().GetClock();
+        clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromHours(hours));
+        test.Owner.AwaitGame();
+        EXPECT_NEAR(secondsLeft(), seconds, 2) << hours << " hours later by the computer's clock";
+    }
 }
 
 TEST(RestaurantShop, MaxIsShownOnlyWhileThePlayerCanCarryNoMore)

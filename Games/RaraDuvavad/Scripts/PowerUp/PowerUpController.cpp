@@ -7,12 +7,14 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Reactive/Streams.h"
+#include "Engine/Time/Clock.h"
 #include "Games/RaraDuvavad/Scripts/Analytics/IRaraDuvavadAnalyticsController.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpBehaviour.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpEngine.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadCommands.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
 #include "Games/RaraDuvavad/Scripts/Sounds/GameSounds.h"
+#include "Shared/Scripts/Boosts/MoveBoostEnd.h"
 #include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Utils/Values/BreadCrumb.h"
@@ -38,12 +40,28 @@ struct SetPowerUpEndCommand
 
     void Execute(RaraDuvavadSaveState& record) const { record.*EndDate = EndTime; }
 };
+
+struct MovePowerUpEndsCommand
+{
+    DateTime Now;
+    TimeSpan Played;
+
+    void Execute(RaraDuvavadSaveState& record) const
+    {
+        const DateTime last = std::exchange(record.PowerUpsCountedUntil, Now);
+        for (DateTime* const end : {&record.SpeedUpEndDate, &record.StrengthUpEndDate})
+        {
+            *end = Shared::MoveBoostEnd(*end, last, Now, Played);
+        }
+    }
+};
 }
 
 PowerUpController::PowerUpController(Shared::ISceneEnginesController& sceneEngines, ISaveStateController& saveState,
                                      ITimeController& time, IRaraDuvavadAnalyticsController& analytics,
                                      Shared::IUniversalMetaController& meta, IAdsController& ads,
-                                     IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds)
+                                     IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds,
+                                     const Clock& clock)
     : _sceneEngines(sceneEngines),
       _saveState(saveState),
       _time(time),
@@ -52,6 +70,7 @@ PowerUpController::PowerUpController(Shared::ISceneEnginesController& sceneEngin
       _ads(ads),
       _gems(gems),
       _sounds(sounds),
+      _clock(clock),
       _record(GetRaraDuvavadSaveState(saveState))
 {
 }
@@ -60,15 +79,22 @@ void PowerUpController::Initialize()
 {
     // The date goes on in a minimized window, although nobody plays.
     OrLatest(_meta.IsGameBlocked(), Engine::Current().Get<Input>().IsPaused())
-        .Subscribe(this, &PowerUpController::OnGameBlocked);
+        .Subscribe(this,
+                   [this](bool isBlocked)
+                   {
+                       GiveBackTimeNotPlayed();
+                       _isGameBlocked = isBlocked;
+                   });
 }
 
 void PowerUpController::Tick()
 {
-    // Time that passes while the game is blocked does not count; `GiveBackBlockedTime` adds it to the end dates.
-    const DateTime now = _lastGameplayBlockedTime.value_or(_time.UtcNow());
-    _isStrengthUpActive.Set(now < _record.StrengthUpEndDate);
-    _isSpeedUpActive.Set(now < _record.SpeedUpEndDate);
+    if (_isStrengthUpActive.Get() || _isSpeedUpActive.Get())
+    {
+        GiveBackTimeNotPlayed();
+    }
+    _isStrengthUpActive.Set(_record.PowerUpsCountedUntil < _record.StrengthUpEndDate);
+    _isSpeedUpActive.Set(_record.PowerUpsCountedUntil < _record.SpeedUpEndDate);
 }
 
 void PowerUpController::SetupAfterSceneLoad()
@@ -153,39 +179,18 @@ Task<bool> PowerUpController::TryWatchAd(CancellationToken ct)
 
 std::optional<TimeSpan> PowerUpController::Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate)
 {
-    // Must come first: otherwise the time that the game has been blocked already would be added to the new power-up
-    // too.
-    GiveBackBlockedTime();
+    // Must come first: otherwise the time that has passed without play would be added to the new power-up too.
+    GiveBackTimeNotPlayed();
     const DateTime now = _time.UtcNow();
     const DateTime end = std::max(_record.*endDate, now) + (_engine ? _engine->DurationOf(type) : TimeSpan{});
     _saveState.ModifyState(SetPowerUpEndCommand{endDate, end});
     return end > now ? std::optional(end - now) : std::nullopt;
 }
 
-void PowerUpController::OnGameBlocked(bool isBlocked)
+void PowerUpController::GiveBackTimeNotPlayed()
 {
-    if (!isBlocked)
-    {
-        GiveBackBlockedTime();
-        _lastGameplayBlockedTime.reset();
-    }
-    else if (!_lastGameplayBlockedTime)
-    {
-        _lastGameplayBlockedTime = _time.UtcNow();
-    }
-}
-
-void PowerUpController::GiveBackBlockedTime()
-{
-    if (!_lastGameplayBlockedTime)
-    {
-        return;
-    }
-    const DateTime now = _time.UtcNow();
-    const TimeSpan span = now - std::exchange(*_lastGameplayBlockedTime, now);
-    for (const auto endDate : {&RaraDuvavadSaveState::SpeedUpEndDate, &RaraDuvavadSaveState::StrengthUpEndDate})
-    {
-        _saveState.ModifyState(SetPowerUpEndCommand{endDate, _record.*endDate + span});
-    }
+    const double played = _clock.Now() - std::exchange(_countedUntil, _clock.Now());
+    _saveState.ModifyState(MovePowerUpEndsCommand{_time.UtcNow(), TimeSpan::FromSeconds(_isGameBlocked ? 0 : played)},
+                           SerializationTime::Never);
 }
 }

@@ -13,6 +13,11 @@
 
 #include <optional>
 
+namespace Corvalenta
+{
+class Clock;
+}
+
 namespace Corvalenta::Application
 {
 class IAdsController;
@@ -45,7 +50,8 @@ public:
     PowerUpController(Shared::ISceneEnginesController& sceneEngines, Application::ISaveStateController& saveState,
                       Application::ITimeController& time, IRaraDuvavadAnalyticsController& analytics,
                       Shared::IUniversalMetaController& meta, Application::IAdsController& ads,
-                      Application::IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds);
+                      Application::IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds,
+                      const Clock& clock);
 
     void Initialize() override;
     void Tick() override;
@@ -69,10 +75,8 @@ public:
 private:
     // Extends the power-up, and returns the time that it now has left.
     std::optional<TimeSpan> Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate);
-    void OnGameBlocked(bool isBlocked);
-    // Adds the time that the current block has lasted to the ends of both power-ups. The block is measured anew from
-    // now on.
-    void GiveBackBlockedTime();
+    // Moves the ends of both power-ups on by the time that has passed without play.
+    void GiveBackTimeNotPlayed();
 
     Shared::ISceneEnginesController& _sceneEngines;
     Application::ISaveStateController& _saveState;
@@ -82,12 +86,14 @@ private:
     Application::IAdsController& _ads;
     Application::IShopConnectedPremiumCurrencyController& _gems;
     GameSounds& _sounds;
+    const Clock& _clock;
     const RaraDuvavadSaveState& _record;
     Ref<PowerUpEngine> _engine;
     Property<bool> _isStrengthUpActive{false};
     Property<bool> _isSpeedUpActive{false};
     Property<std::optional<TimeSpan>> _strengthDuration;
     Property<std::optional<TimeSpan>> _speedDuration;
-    std::optional<DateTime> _lastGameplayBlockedTime; // empty while the game is not blocked
+    bool _isGameBlocked = true; // at first, because nobody plays before the game has begun
+    double _countedUntil = 0;   // the saved `PowerUpsCountedUntil`, but in game time
 };
 }

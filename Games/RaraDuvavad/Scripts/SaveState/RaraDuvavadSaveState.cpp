@@ -24,7 +24,8 @@ FIELDS(RaraDuvavadSaveState, As<Utils::SavedCount>(CoinsAmount), As<Utils::Saved
        As<Utils::SavedCount>(CapacityLevelIndex), As<Utils::SavedCount>(CurrentLevelSoldLogs), Trees,
        CollectedLogsTreeTypeIndexes, StrengthUpEndDate, SpeedUpEndDate, SpawnedPowerUps, CurrentLevelStartDate,
        PremiumCurrencyConversionSaveState, HasUsedFirstForcedBoostToken, HasUsedSecondForcedBoostToken,
-       HasUsedThirdForcedBoostToken, HasSeenMagnetTutorial, SerializedBuilderModeData, IsLevelRewardPaid, Unknown)
+       HasUsedThirdForcedBoostToken, HasSeenMagnetTutorial, SerializedBuilderModeData, IsLevelRewardPaid,
+       PowerUpsCountedUntil, Unknown)
 
 int RaraDuvavadSaveState::LevelNumber() const
 {

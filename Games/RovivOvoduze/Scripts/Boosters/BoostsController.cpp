@@ -30,10 +30,12 @@ BoostsController::BoostsController(RestaurantRecord& record, PlayerController& p
 void BoostsController::Setup(CancellationToken run)
 {
     _run = std::move(run);
+    _countedUntil = _clock.Now();
     for (const char* type : {DudodEvodavConsts::MovementSpeedPowerup, DudodEvodavConsts::CarryingCapacityPowerup})
     {
         if (_record.Level().BoosterEndTimes->contains(type))
         {
+            GiveBackTimeNotPlayed();
             ActivateBoosterOfType(type);
         }
     }
@@ -47,7 +49,7 @@ void BoostsController::OnBoosterUsed(const std::string& type)
 void BoostsController::Lengthen(const std::string& type, TimeSpan time)
 {
     // Must come first: by its date the boost may have ended already, although there is time left to play.
-    GiveBackStandstill(type);
+    GiveBackTimeNotPlayed();
     _record.Apply(AddBoosterEndTime{type, time, _time.UtcNow()});
     ActivateBoosterOfType(type);
 }
@@ -64,33 +66,21 @@ Task<> BoostsController::Run(Boost& boost, std::string type, CancellationToken c
     const auto timeLeft = [this, type] { return _record.Level().GetBoosterByType(type) - _time.UtcNow(); };
     const TimeSpan total = timeLeft();
     SetMultiplier(boost, Factor);
-    boost.Date = _time.UtcNow();
-    boost.Played = _clock.Now();
     for (TimeSpan left = total; left > TimeSpan{}; left = timeLeft())
     {
         boost.Timer.Set(TimeAndTotal{left, total});
         co_await Delay(std::min(left.TotalSeconds(), 1.0));
-        GiveBackStandstill(type);
+        GiveBackTimeNotPlayed();
     }
     boost.Timer.Set(std::nullopt);
     SetMultiplier(boost, 1);
     _record.Apply(RemoveBoostSaveStateCommand{type});
 }
 
-void BoostsController::GiveBackStandstill(const std::string& type)
+void BoostsController::GiveBackTimeNotPlayed()
 {
-    Boost& boost = BoostOf(type);
-    const DateTime date = _time.UtcNow();
-    const double played = _clock.Now();
-    const TimeSpan timeNotPlayed =
-        date - std::exchange(boost.Date, date) - TimeSpan::FromSeconds(played - std::exchange(boost.Played, played));
-    // Game time and the date differ a little even while the game runs.
-    constexpr double tolerance = 0.1;
-    if (boost.Timer.Get() && timeNotPlayed > TimeSpan::FromSeconds(tolerance))
-    {
-        // `MinValue` instead of the present date: the time is added to the boost's end even if that has passed.
-        _record.Apply(AddBoosterEndTime{type, timeNotPlayed, DateTime::MinValue});
-    }
+    const double played = _clock.Now() - std::exchange(_countedUntil, _clock.Now());
+    _record.Apply(MoveBoosterEndTimes{_time.UtcNow(), TimeSpan::FromSeconds(played)}, SerializationTime::Never);
 }
 
 BoostsController::Boost& BoostsController::BoostOf(std::string_view type)

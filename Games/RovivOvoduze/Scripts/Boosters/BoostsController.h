@@ -60,17 +60,14 @@ private:
     {
         Property<std::optional<TimeAndTotal>> Timer;
         CancellationSource Running;
-        // When the running boost was last brought up to date, as a date and in game time.
-        DateTime Date;
-        double Played = 0;
     };
 
     // Runs the boost until its saved end time. Replaces a run of the same boost.
     void ActivateBoosterOfType(const std::string& type);
     Task<> Run(Boost& boost, std::string type, CancellationToken ct);
-    // A boost's end is a date, which comes nearer even while the game stands still, as below a screen of the shell or
-    // an advertisement. This adds that time to a running boost.
-    void GiveBackStandstill(const std::string& type);
+    // A boost's end is a date, which comes nearer even while the game stands still or another one is played. This adds
+    // that time to all boosts.
+    void GiveBackTimeNotPlayed();
     Boost& BoostOf(std::string_view type);
     void SetMultiplier(const Boost& boost, float multiplier);
 
@@ -79,6 +76,7 @@ private:
     Application::ITimeController& _time;
     const Clock& _clock;
     CancellationToken _run;
+    double _countedUntil = 0; // the saved `BoostersCountedUntil`, but in game time
     Boost _speed;
     Boost _capacity;
 };
