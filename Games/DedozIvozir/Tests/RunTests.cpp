@@ -38,6 +38,16 @@ constexpr const char* FiveFigures = R"("..g.. 5")"; // enough to beat the boss
 constexpr const char* FiveFiguresAndTenDiamonds = R"("..g.. 5", "..$.. 10")";
 
 constexpr double RageSeconds = 5;
+
+// A quick second finger starts the run before the offer has opened.
+void StartBehindTheRageOffer(ColossusTest& game)
+{
+    game.TapHastily({Runner::GetRage});
+    game.GetEngine().Get<Input>().Post(FingerDown{.Finger = 0, .Position = {540, 900}});
+    game.Advance(0.1);
+    game.GetEngine().Get<Input>().Post(FingerUp{.Finger = 0, .Position = {540, 900}});
+    ASSERT_TRUE(Runner::Giant().IsRunning());
+}
 }
 
 TEST(DedozIvozirRun, WhatHeMeetsDecidesHisSizeAndHisLife)
@@ -397,15 +407,23 @@ TEST(DedozIvozirMenu, RageIsKeptUntilARunBegins)
 TEST(DedozIvozirMenu, RageBoughtAfterTheRunHasStartedEndsToo)
 {
     ColossusTest game{R"("gap 30")"};
-    game.TapHastily({Runner::GetRage});
-    game.GetEngine().Get<Input>().Post(FingerDown{.Finger = 0, .Position = {540, 900}});
-    game.Advance(0.1);
-    game.GetEngine().Get<Input>().Post(FingerUp{.Finger = 0, .Position = {540, 900}});
+    StartBehindTheRageOffer(game);
     Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
-    ASSERT_TRUE(Runner::Giant().IsRunning());
     EXPECT_TRUE(Runner::Giant().IsRageOn());
     game.Advance(RageSeconds + 0.2);
     EXPECT_FALSE(Runner::Giant().IsRageOn());
+}
+
+TEST(DedozIvozirMenu, RageBoughtWhenTheRunIsOverIsForTheNextOne)
+{
+    ColossusTest game{DeadlyWall};
+    StartBehindTheRageOffer(game);
+    game.Await([] { return !Runner::Giant().IsRunning(); }, "he has died behind the offer", 20);
+    Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
+    EXPECT_FALSE(Runner::Giant().IsRageOn());
+    game.Restart();
+    game.AwaitShown(Runner::UpgradeKick, 30);
+    EXPECT_TRUE(Runner::Giant().IsRageOn());
 }
 
 TEST(DedozIvozirLeaving, TheMenuLeavesTheGamesButtonFree)

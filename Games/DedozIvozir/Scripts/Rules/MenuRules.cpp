@@ -89,11 +89,17 @@ Task<bool> MenuRules::PreGameRageAdWatch()
     {
         co_return false;
     }
-    if (!_state.LevelStarted.Get()) // a rage that is bought during the run ends with it
+    // The offer may still be open when a run has started behind it. A rage that is bought while he runs ends with that
+    // run. One that is bought when he can run no further is for the next run.
+    const bool isRunOver = _state.IsDead || _state.RunSegmentCompleted.Get();
+    if (isRunOver || !_state.LevelStarted.Get())
     {
         _saveState.ModifyState(DedozIvozirKeepRageCommand{});
     }
-    _run.StartRageMode();
+    if (!isRunOver)
+    {
+        _run.StartRageMode();
+    }
     co_return true;
 }
 }
