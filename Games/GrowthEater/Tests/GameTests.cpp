@@ -334,9 +334,16 @@ TEST(GrowthEaterBoosts, FromTheMenuLastUntilAStageBegins)
     EaterTest game{3, NoCoins, KnowsBoosts};
     const auto boosts = [&game]
     {
-        return fmt::format("size {}, speed {}{}", game.LevelState().SizeBonus.Get(),
-                           FindInScenes<GrowthEaterPlayerEngine>(Search::Active)->SpeedAddonMultiplier,
-                           game.IsShown("GrowthEaterLevelUiRoot/SizeToken/_completedIcon") ? ", sold" : "");
+        std::string text = fmt::format("size {}, speed {}", game.LevelState().SizeBonus.Get(),
+                                       FindInScenes<GrowthEaterPlayerEngine>(Search::Active)->SpeedAddonMultiplier);
+        for (const char* button : {"SizeAd", "SizeToken", "SpeedAd", "SpeedToken"})
+        {
+            if (game.IsShown(fmt::format("GrowthEaterLevelUiRoot/{}/_completedIcon", button).c_str()))
+            {
+                text += fmt::format(", {} sold", button);
+            }
+        }
+        return text;
     };
     Shared::WatchRewardedAd(game, "GrowthEaterLevelUiRoot/CoinsAd");
     Shared::WatchRewardedAd(game, "GrowthEaterLevelUiRoot/SpeedAd");
@@ -346,7 +353,7 @@ TEST(GrowthEaterBoosts, FromTheMenuLastUntilAStageBegins)
     {
         game.Restart();
         game.Eater.AwaitMenu(3);
-        EXPECT_EQ(boosts(), "size 1, speed 0.3, sold") << "restart " << restart;
+        EXPECT_EQ(boosts(), "size 1, speed 0.3, SizeAd sold, SizeToken sold, SpeedAd sold") << "restart " << restart;
     }
     EXPECT_EQ(game.Tokens(), 2);
     EXPECT_EQ(game.SavedRecord().Coins, 60) << "the gift of one advertisement";

@@ -5,6 +5,7 @@
 #include "Games/GrowthEater/Scripts/SaveState/GrowthEaterCommands.h"
 #include "Utils/Scope.h"
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <string>
@@ -89,7 +90,7 @@ Task<bool> GrowthEaterUpgrades::ShowMenuBoostAd(MenuBoostType type, Cancellation
                                                               : "ge_boost_ad_coins";
     if (IsMenuOpen() && type != MenuBoostType::Coins) // the coins themselves are saved
     {
-        _session.Apply(GrowthEaterKeepMenuBoostCommand{type});
+        _session.Apply(GrowthEaterKeepMenuBoostCommand{type, /*IsPaidByAd=*/true});
     }
     _analytics.SendUseBoost(_record.Level, _record.LevelBossFights, type, source, 0, tokensBefore);
     ApplyBoost(type);
@@ -108,7 +109,7 @@ Task<bool> GrowthEaterUpgrades::UseBoostToken(MenuBoostType type, CancellationTo
     std::vector<SaveStateCommand> bought;
     if (IsMenuOpen())
     {
-        bought.push_back(GrowthEaterKeepMenuBoostCommand{type});
+        bought.push_back(GrowthEaterKeepMenuBoostCommand{type, /*IsPaidByAd=*/false});
     }
     if (!co_await _meta.TrySpendBoostTokens(1, std::move(bought), source, _wasForcedToUseBoostToken,
                                             Shared::FromMiddleOfScreen, ct))
@@ -144,9 +145,9 @@ void GrowthEaterUpgrades::ApplyBoost(MenuBoostType type)
 
 void GrowthEaterUpgrades::RestoreBoosts()
 {
-    for (const MenuBoostType type : *_record.MenuBoosts)
+    for (const auto* boosts : {&_record.MenuBoosts, &_record.MenuAdBoosts})
     {
-        ApplyBoost(type);
+        std::ranges::for_each(**boosts, [this](MenuBoostType type) { ApplyBoost(type); });
     }
 }
 

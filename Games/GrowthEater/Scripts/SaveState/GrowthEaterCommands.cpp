@@ -52,6 +52,7 @@ void GrowthEaterStartLevelAttemptCommand::Execute(GrowthEaterSaveState& record) 
 {
     Add(record.LevelAttempts, 1);
     record.MenuBoosts.Reset();
+    record.MenuAdBoosts.Reset();
 }
 
 void GrowthEaterLevelCompleteCommand::Execute(GrowthEaterSaveState& record) const

@@ -65,8 +65,12 @@ struct GrowthEaterMenuBoostAdRewardCommand
 struct GrowthEaterKeepMenuBoostCommand
 {
     MenuBoostType Type = MenuBoostType::Size;
+    bool IsPaidByAd = false;
 
-    void Execute(GrowthEaterSaveState& record) const { record.MenuBoosts.Edit().push_back(Type); }
+    void Execute(GrowthEaterSaveState& record) const
+    {
+        (IsPaidByAd ? record.MenuAdBoosts : record.MenuBoosts).Edit().push_back(Type);
+    }
 };
 
 // Does not check the level's cap for this stat; the caller must do that.

@@ -40,7 +40,9 @@ struct GrowthEaterSaveState
     std::string SelectedSkinId;
     int ExpLevel = 1;
     std::vector<GrowthEaterSkinState> SkinStates;
-    Lazy<std::vector<MenuBoostType>> MenuBoosts; // bought in the menu, for the run that has not started yet
+    // What was bought in the menu, for the run that has not started yet: with tokens, and by watching advertisements.
+    Lazy<std::vector<MenuBoostType>> MenuBoosts;
+    Lazy<std::vector<MenuBoostType>> MenuAdBoosts;
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);

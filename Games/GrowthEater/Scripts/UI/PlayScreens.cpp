@@ -53,7 +53,9 @@ void BoostMenuButton::Initialize(const GrowthEaterLevelUIHandle& screen)
     GetNode().ActiveWhile(Map(state.LevelStatus, [=, isPaidByAd = _isPaidByAd](LevelStatus status)
                               { return isAllowed && (!isPaidByAd || status == LevelStatus::Loaded); }));
     // A boost that the player bought before he left the game is still active.
-    _isComplete = std::ranges::count(screen.Upgrades.GetActiveBoostTypes(), _boostType) > 0;
+    const GrowthEaterSaveState& record = screen.Session.Record();
+    _isComplete = (_boostType == MenuBoostType::Size && state.HasUsedSizeBoost.Get()) ||
+                  std::ranges::count(*(_isPaidByAd ? record.MenuAdBoosts : record.MenuBoosts), _boostType) > 0;
     screen.Upgrades.AdLoaded().Subscribe(this,
                                          [this](bool isLoaded)
                                          {
