@@ -1,6 +1,7 @@
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
+#include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
@@ -327,6 +328,9 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBatt
 
 TEST(VerurAvivezerLeaving, ADecidedBattleCountsOnceEvenIfItsLastCoinsHaveNotLanded)
 {
+    constexpr const char* onMissionToCollectCoins = R"("UnlockedGames": ["examplegame", "veruravivezer"],
+        "MissionSystemSaveState": { "CurrentMissionGameId": "veruravivezer", "CurrentMissionIndex": 5,
+                                    "HasCompletedAllPresetMissions": true })";
     const struct
     {
         const char* Name;
@@ -345,7 +349,7 @@ TEST(VerurAvivezerLeaving, ADecidedBattleCountsOnceEvenIfItsLastCoinsHaveNotLand
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
-        TussleTest test(Veteran, {.SavedState = R"("UnlockedGames": ["examplegame", "veruravivezer"])"});
+        TussleTest test(Veteran, {.SavedState = onMissionToCollectCoins});
         test.BeginBattle();
         SendUnit(test);
         test.Fell(test.BaseOf(Side::Enemy));
@@ -359,6 +363,7 @@ TEST(VerurAvivezerLeaving, ADecidedBattleCountsOnceEvenIfItsLastCoinsHaveNotLand
         EXPECT_EQ(record.UnlockedEnemyAgeIndex, 1);
         EXPECT_EQ(record.GameCurrency, 260 + 100) << "for the health of the enemy's base, and for its fall";
         EXPECT_EQ(test.Saved().MissionRoadSaveState->TotalStarsGained(), 3);
+        EXPECT_EQ(test.Saved().MissionSystemSaveState->IntValue, 260 + 100) << "his mission counts the same coins";
     }
 }
 

@@ -151,7 +151,7 @@ Task<> BattleController::WaitForBasesAndCoins(CancellationToken ct)
         // The player leaves the game. The battle is decided, so it counts all the same, and so do the coins that are
         // still on their way. Since this task returns, its callers go on too, and save the result before their next
         // wait ends them.
-        _battle.State->CoinCount.Set(_battle.State->DroppedCoins);
+        _loot.CountRemainingCoins();
     }
 }
 

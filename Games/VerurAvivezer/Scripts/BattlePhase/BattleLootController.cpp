@@ -38,6 +38,17 @@ void BattleLootController::DropCoin(int coinCount, Vector2 position, CoinSplashT
     HandleCoin(coinCount, position, type, _battle.Lane->DestructionToken()).Forget();
 }
 
+void BattleLootController::Count(BattleState& state, int coins)
+{
+    state.CoinCount.Set(Utils::AddSaturated(state.CoinCount, coins));
+    _missions.AdvanceMission(COINS_COLLECTED_MISSION_ID, MissionProgress{coins}, SaveLater);
+}
+
+void BattleLootController::CountRemainingCoins()
+{
+    Count(*_battle.State, _battle.State->DroppedCoins - _battle.State->CoinCount);
+}
+
 Task<> BattleLootController::HandleCoin(int coinCount, Vector2 position, CoinSplashType type, CancellationToken ct)
 {
     const std::shared_ptr<BattleState> state = _battle.State;
@@ -56,8 +67,7 @@ Task<> BattleLootController::HandleCoin(int coinCount, Vector2 position, CoinSpl
     };
     // Usually the coin is removed when its icons start to fly. A coin that is worth nothing has no icons.
     const Utils::Scope removed(removeCoin);
-    state->CoinCount.Set(Utils::AddSaturated(state->CoinCount, coinCount));
-    _missions.AdvanceMission(COINS_COLLECTED_MISSION_ID, MissionProgress{coinCount}, SaveLater);
+    Count(*state, coinCount);
 
     ScreenPositionTweenedIconsSource source(collected.ScreenPosition);
     const Utils::Scope registration = _tweenedIcons.RegisterSource(CoinSourceKey, source);

@@ -23,6 +23,8 @@ public:
 
     // Drops one coin that is worth `coinCount`. After a moment it is counted and flies to the counter.
     void DropCoin(int coinCount, Vector2 position, CoinSplashType type);
+    // Counts at once what has not been collected yet.
+    void CountRemainingCoins();
     void HandleCoinForBaseHp(const ITroop& base, float damageTaken);
     void SpawnAirDrop();
     // An invisible element, which is placed over the first crate so that the tutorial can highlight it.
@@ -33,6 +35,7 @@ public:
     void OnAirDropTimedOut(AirDropBehaviour& drop) override;
 
 private:
+    void Count(BattleState& state, int coins);
     Task<> HandleCoin(int coinCount, Vector2 position, CoinSplashType type, CancellationToken ct);
     Task<> Collect(Ref<AirDropBehaviour> drop, bool isFree, CancellationToken ct);
     void RemoveDrop(AirDropBehaviour& drop);
