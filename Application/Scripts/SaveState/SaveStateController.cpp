@@ -92,7 +92,7 @@ bool SaveStateController::HasState(const GameId& gameId) const
     catch (const FileError& error)
     {
         LogError("{}", error.what());
-        return false;
+        return true; // otherwise the game would begin anew
     }
 }
 

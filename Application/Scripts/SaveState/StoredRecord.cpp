@@ -21,6 +21,10 @@ StoredRecord::StoredRecord(Files& files, std::string fileName, const RecordKind&
             Read(*text, migrate);
         }
     }
+    catch (const FileError&)
+    {
+        throw; // a file that cannot be read now may be whole, and readable at the next try
+    }
     catch (const std::exception& error)
     {
         LogError("A new record takes the place of the saved one: {}", error.what());

@@ -21,7 +21,8 @@ public:
     // left.
     using Migration = bool (*)(Json& file);
 
-    // Reads the record from its file. If there is no usable file, the record is a new one.
+    // Reads the record from its file. If there is none, or a damaged one, the record is a new one. Throws a `FileError`
+    // if the file cannot be read.
     StoredRecord(Files& files, std::string fileName, const RecordKind& kind, Migration migrate = nullptr);
 
     const std::string& FileName() const { return _fileName; }

@@ -27,6 +27,10 @@ Json ReadJournal(Files& files)
             return journal;
         }
     }
+    catch (const FileError&)
+    {
+        throw; // the journal may be whole, and readable at the next try
+    }
     catch (const std::exception& error)
     {
         LogError("{} is kept as {}: {}", JournalName, files.SetAside(JournalName), error.what());

@@ -220,6 +220,21 @@ TEST_F(SaveStateTest, AFileThatCannotBeWrittenKeepsNoOtherFromIt)
     EXPECT_THAT(SavedFiles.List(), ElementsAre("save_state.json", "sliderace.json"));
 }
 
+TEST_F(SaveStateTest, AGameDoesNotBeginAnewForAFileThatCannotBeReadNow)
+{
+    const auto file = Folder.Path() / "sliderace.json";
+    const auto journal = Folder.Path() / "unfinished_saves.json";
+    for (const auto& unreadable : {file, journal})
+    {
+        create_directory(unreadable);
+        EXPECT_TRUE(Store().HasState(Slide)) << "it may well have one";
+        EXPECT_THROW(Store().GetCurrentState<SlideRecord>(Slide), FileError);
+        remove(unreadable);
+    }
+    std::ofstream(file) << R"({"Coins":7})";
+    EXPECT_EQ(Store().GetCurrentState<SlideRecord>(Slide).Coins, 7);
+}
+
 TEST_F(SaveStateTest, ADiskThatIsTooFullForAllThatWasBoughtTakesNothingOfIt)
 {
     Store().GetCurrentState();
