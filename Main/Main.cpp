@@ -5,7 +5,9 @@
 #include <csignal>
 #include <cstdio>
 #include <exception>
+#include <fcntl.h>
 #include <fmt/format.h>
+#include <unistd.h>
 #include <vector>
 
 using namespace Corvalenta;
@@ -23,10 +25,23 @@ void PrintHelp()
         fmt::print("  {:<26} {}\n", name, title.empty() ? "(runs without the shell)" : title);
     }
 }
+
+// If the program is started with closed streams, as by `2>&-`, the next files get their numbers. Then the log would be
+// written into a save, or to the display.
+void KeepStandardStreams()
+{
+    int file = 0;
+    while (file >= 0 && file <= STDERR_FILENO)
+    {
+        file = open("/dev/null", O_RDWR);
+    }
+    close(file);
+}
 }
 
 int main(int argc, char** argv)
 {
+    KeepStandardStreams();
     // The game ends as if its window was closed, so that everything is saved.
     std::signal(SIGINT, [](int) { Main::RequestEnd(); });
     std::signal(SIGTERM, [](int) { Main::RequestEnd(); });
