@@ -298,6 +298,9 @@ TEST(RaraDuvavadCamp, APowerUpLastsForItsTimeOfPlayWhateverTheDate)
         clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromHours(hours));
         AwaitLevel(game);
         EXPECT_NEAR(SpeedSecondsLeft(game), PowerUpSeconds, 1) << hours << " hours later by the computer's clock";
+        EXPECT_NEAR(GameService<IPowerUpController>().SpeedUpDuration()->value_or(TimeSpan{}).TotalSeconds(),
+                    PowerUpSeconds, 1)
+            << "the dial begins with what is left";
     }
     EXPECT_LE(game.Now().StrengthUpEndDate - game.Get<ITimeController>().UtcNow(), TimeSpan::FromDays(1))
         << "a damaged record gives no power-up for ever";

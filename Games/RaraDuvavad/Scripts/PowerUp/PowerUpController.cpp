@@ -85,6 +85,8 @@ void PowerUpController::Initialize()
                        GiveBackTimeNotPlayed();
                        _isGameBlocked = isBlocked;
                    });
+    _strengthDuration.Set(TimeLeft(_record.StrengthUpEndDate));
+    _speedDuration.Set(TimeLeft(_record.SpeedUpEndDate));
 }
 
 void PowerUpController::Tick()
@@ -184,7 +186,13 @@ std::optional<TimeSpan> PowerUpController::Activate(PowerUpType type, DateTime R
     const DateTime now = _time.UtcNow();
     const DateTime end = std::max(_record.*endDate, now) + (_engine ? _engine->DurationOf(type) : TimeSpan{});
     _saveState.ModifyState(SetPowerUpEndCommand{endDate, end});
-    return end > now ? std::optional(end - now) : std::nullopt;
+    return TimeLeft(end);
+}
+
+std::optional<TimeSpan> PowerUpController::TimeLeft(DateTime end) const
+{
+    const TimeSpan left = end - _record.PowerUpsCountedUntil;
+    return left > TimeSpan{} ? std::optional(left) : std::nullopt;
 }
 
 void PowerUpController::GiveBackTimeNotPlayed()

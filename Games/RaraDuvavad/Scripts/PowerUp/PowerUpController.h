@@ -75,6 +75,8 @@ public:
 private:
     // Extends the power-up, and returns the time that it now has left.
     std::optional<TimeSpan> Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate);
+    // Nothing if the power-up has ended.
+    std::optional<TimeSpan> TimeLeft(DateTime end) const;
     // Moves the ends of both power-ups on by the time that has passed without play.
     void GiveBackTimeNotPlayed();
 
