@@ -14,6 +14,7 @@
 #include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownTouch.h"
+#include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerUIHandle.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/VillagerPool.h"
 #include "Utils/Values/AddSaturated.h"
@@ -274,6 +275,38 @@ std::vector<BlockTemplate> ZiviVevuzerEngine::BlocksUnlockedByNextTownHallUpgrad
     std::vector<BlockTemplate> kinds = BuildableBlockPrefabs();
     std::erase_if(kinds, [&](const BlockTemplate& kind) { return kind->RequiredTownHallLevelToUnlock() != nextLevel; });
     return kinds;
+}
+
+const ZiviVevuzerBlock* ZiviVevuzerEngine::FindKindThatNeedsThePlot(const ZiviVevuzerBlock& kind) const
+{
+    const ZiviVevuzerBlock& hall = *Settings().TownHallBlock;
+    // Houses and fields take no room away: other buildings can be dragged onto a roof, and a field is gone after its
+    // last crop.
+    if (kind.House || kind.Is(BlockType::HarvestableContainer) || BuildingAtMaxLevel(hall))
+    {
+        return nullptr;
+    }
+    // While the ground's building is upgraded, its new level counts already: that land is about to open.
+    const int level = GetBuildingLevel(*Settings().GroundSpaceUnlockBuilding);
+    auto plots =
+        std::ranges::count_if(_ground->Spaces(), [&](const auto& space)
+                              { return space->UnlockLevel() <= level && !_blocks->GetBlock(space->Coordinates); });
+    const ZiviVevuzerBlock* lacking = nullptr;
+    for (const RequiredBuilding& needed : hall.UpgradeCostsPerLevel()[GetBuildingLevel(hall)].RequiredBuildings)
+    {
+        const int missing = needed.Amount - GetAmountOfBuilding(*needed.Block);
+        if (missing <= 0)
+        {
+            continue;
+        }
+        if (needed.Block->BlockName() == kind.BlockName())
+        {
+            return nullptr; // otherwise two missing kinds would keep the last plot from each other
+        }
+        lacking = &*needed.Block;
+        plots -= lacking->House ? 1 : missing; // houses can stand on each other
+    }
+    return plots > 0 ? nullptr : lacking;
 }
 
 void ZiviVevuzerEngine::CheckTownHouseUpgradeStatus()

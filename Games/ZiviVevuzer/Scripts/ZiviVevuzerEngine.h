@@ -72,6 +72,9 @@ public:
     int GetSkipCostForSeconds(int seconds) const { return seconds / _secondsPerSkipPrice + 1; }
     // Gives the player what lies in the stores, which are not saved. Call it when he leaves.
     void EmptyStores();
+    // Nothing can be torn down. So the last free plots are kept for what the town hall's next level requires: this
+    // returns such a kind if a new copy of `kind` would take its plot, and otherwise null.
+    const ZiviVevuzerBlock* FindKindThatNeedsThePlot(const ZiviVevuzerBlock& kind) const;
     // Shows a sign over the town hall if it can be upgraded.
     void CheckTownHouseUpgradeStatus();
 

@@ -42,7 +42,8 @@ Vector2 Pixel(const Spot& spot)
 // A town whose player is rich, with the build menu open.
 struct BuilderTest : OasisTest
 {
-    explicit BuilderTest(const std::vector<std::string>& rows) : OasisTest(TownRecord(rows, Rich))
+    explicit BuilderTest(const std::vector<std::string>& rows, const ByName& levels = {})
+        : OasisTest(TownRecord(rows, Rich, levels))
     {
         Tap(BuildButton);
         Advance(0.5);
@@ -76,10 +77,10 @@ TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
         const char* Place;
         Vector3Int Cell;
         std::optional<int> Storey; // where the kind is built, if at all
-    } cases[] = {{"Clay Hut", "on the town hall", {0, 0, 0}, {}},  {"Clay Hut", "on open ground", {0, 0, -1}, 0},
-                 {"Clay Hut", "on a house", {1, 0, 0}, 1},         {"Clay Hut", "on two houses", {1, 2, 0}, 2},
-                 {"Date Grove", "on three houses", {1, 3, 0}, {}}, {"Clay Hut", "on locked ground", {-1, 0, 3}, {}},
-                 {"Date Grove", "on open ground", {-1, 0, -1}, 0}};
+    } cases[] = {{"Clay Hut", "on the town hall", {0, 0, 0}, {}}, {"Clay Hut", "on open ground", {0, 0, -1}, 0},
+                 {"Clay Hut", "on a house", {1, 0, 0}, 1},        {"Clay Hut", "on two houses", {1, 2, 0}, 2},
+                 {"Date Grove", "behind houses", {1, 0, 1}, 0},   {"Clay Hut", "on locked ground", {-1, 0, 3}, {}},
+                 {"Date Grove", "below houses", {1, 0, 0}, {}},   {"Date Grove", "on open ground", {-1, 0, -1}, 0}};
     BuilderTest game{{"WH1"}};
     for (const auto& [kind, place, cell, storey] : cases)
     {
@@ -98,6 +99,34 @@ TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
             EXPECT_EQ(game.SavedRecord().Blocks->back(), (ZiviVevuzerBlockData{{cell.x, *storey, cell.z}, kind}));
         }
     }
+}
+
+TEST(ZiviVevuzerBuilding, TheLastPlotIsKeptForAHutThatTheTownHallNeeds)
+{
+    BuilderTest game{{"GGGGG", "GGGGG", "GWH.G", "GGGGG", "GGGGG"}};
+    constexpr Vector3Int lastPlot{1, 0, 0};
+    game.TapCard("Woodcutter");
+    game.Hold(game.FloorOf(lastPlot), 0.4);
+    game.Advance(0.5);
+    EXPECT_EQ(game.Count("Woodcutter"), 1);
+    EXPECT_EQ(game.TextOf("ToastUI/_toast"), "The Town Hall needs room for a Clay Hut");
+    game.Build("Clay Hut", lastPlot);
+}
+
+TEST(ZiviVevuzerBuilding, TheLastPlotsAreOpenToAFieldAndToEachKindThatTheTownHallNeeds)
+{
+    std::vector<std::string> rows(11, "OOOOOOOOOOO");
+    rows[5] = "OOOO.HW.OOO";
+    BuilderTest game{rows, {{"Town Hall", 1}}};
+    game.Build("Melon Field", {-1, 0, 0});
+    game.Build("Quarry", {2, 0, 0}); // another woodcutter is lacking too
+}
+
+TEST(ZiviVevuzerBuilding, NoPlotIsKeptWhileTheTownHallOpensNewLand)
+{
+    BuilderTest game{{"OOOOO", "OOOOO", "OWH.O", "O2OOO", "OOOOO"}};
+    game.Town().UpgradeBuilding(game.First("Town Hall"));
+    game.Build("Date Grove", {1, 0, 0});
 }
 
 TEST(ZiviVevuzerBuilding, AHouseChoosesItsChimneyWhereverItIsPutDownAndKeepsIt)

@@ -235,6 +235,27 @@ TEST(ZiviVevuzerLeaving, WhatLiesInTheStoresIsHisOnce)
     }
 }
 
+TEST(ZiviVevuzerLeaving, ABatchThatIsPaidIsNotLost)
+{
+    OasisTest game{TownRecord({"WHM"}, {{"Dates", 8}}, {{"Town Hall", 3}})};
+    BlockProduction& market = game.Works("Market");
+    const auto awaitPayment = [&]
+    { game.Await([&] { return game.Stock("Dates") == 0; }, "the market has its dates", 5); };
+    market.TryAddVillager();
+    awaitPayment();
+
+    // As an upgrade does.
+    market.Suspend();
+    market.CheckResourceGenerationTask();
+    market.TryAddVillager();
+    game.Await([&] { return market.StoredResources() > 0; }, "the batch is made", 35);
+
+    game.Town().AddResource({game.Resource("Dates"), 8});
+    awaitPayment();
+    game.RestartApplication();
+    EXPECT_EQ(game.SavedRecord().Resources->at(3), 8);
+}
+
 TEST(ZiviVevuzerLeaving, ItCanBeLeftAtAnyMomentAndWhatWasBegunIsFinishedOnReturn)
 {
     const std::pair<const char*, std::function<void(OasisTest&)>> moments[] = {

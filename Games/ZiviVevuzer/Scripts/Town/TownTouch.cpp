@@ -7,6 +7,7 @@
 #include "Engine/Tweens/CameraTweens.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
+#include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerBuildingUI.h"
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerUIHandle.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
@@ -14,6 +15,7 @@
 #include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
 #include "Shared/Scripts/WorldTouch/WorldTouch.h"
 
+#include <fmt/format.h>
 #include <utility>
 
 namespace Corvalenta::ZiviVevuzer
@@ -108,8 +110,18 @@ void TownTouch::OnFingerUp(const Finger& finger)
     }
     else if (_holdingFinger && _blockToBuild && !finger.IsOverUI)
     {
-        _validPosition && _engine->CanAffordBuilding(*_blockToBuild) ? TapBuild()
-                                                                     : _engine->Play(_engine->Sounds().Denied);
+        if (!_validPosition || !_engine->CanAffordBuilding(*_blockToBuild))
+        {
+            _engine->Play(_engine->Sounds().Denied);
+        }
+        else if (const ZiviVevuzerBlock* const needed = _engine->FindKindThatNeedsThePlot(*_blockToBuild))
+        {
+            _engine->Refuse(fmt::format("The Town Hall needs room for a {}", needed->BlockName()));
+        }
+        else
+        {
+            TapBuild();
+        }
     }
     _holdingFinger.reset();
     _dragging = false;
@@ -134,10 +146,14 @@ Vector3Int TownTouch::GetPlacementCoordinates(Vector2 pixel)
 {
     const TownBlocks& blocks = _engine->Blocks();
     const Plane ground{_engine->GetNode().Position(), _engine->GetNode().Up()};
-    const auto space = Shared::HitUnder(pixel, {.Layers = _emptySpaceLayer});
+    // What cannot stand on houses is built on the plot behind them. Otherwise a town could have free plots and no way
+    // to use them.
+    const bool passesHouses = _blockToBuild && !_blockToBuild->CanHaveBlockBelow;
+    const LayerMask layers = passesHouses ? LayerMask{1} << ZiviVevuzerGroundSpace::BGLayer : _emptySpaceLayer;
+    const auto space = Shared::HitUnder(pixel, {.Layers = layers});
     const Vector3Int cell = blocks.CellAt(space ? space->GetNode().Position() : Shared::PointUnder(pixel, ground));
     const ZiviVevuzerBlock* const below = blocks.GetBlock(cell);
-    _validPosition = space && (!below || (below->CanBeBuildOn && (!_blockToBuild || _blockToBuild->CanHaveBlockBelow)));
+    _validPosition = space && (!below || (below->CanBeBuildOn && !passesHouses));
     return blocks.GetFreeCellAbove(cell);
 }
 
