@@ -54,13 +54,23 @@ bool CanReach(const TownMergeBlock& block)
     return IsReached(block, Islander::Handle(block));
 }
 
+// The highest house of a tower that a finger reaches, or null. What is dropped on it lands on the tower's top.
+const TownMergeBlock* ReachableHouse(const TownMergeBlock* top)
+{
+    while (top && !(top->House && CanReach(*top)))
+    {
+        top = Islander::Isle().GetBoard().GetBlock(Below(top->Coordinates));
+    }
+    return top;
+}
+
 // Whether a house that is dropped at this place joins the tower there, or begins it.
 bool CanBuildOn(Vector3Int column)
 {
     const Board& board = Islander::Isle().GetBoard();
     if (const TownMergeBlock* const top = board.GetTopmostBlock(column))
     {
-        return top->House && CanReach(*top);
+        return ReachableHouse(top) != nullptr;
     }
     const Spot::Sight sight = Spot(board.PositionOf(Below(column))).Look();
     const BoardPointer pointer{board, sight.Pixel};
@@ -251,7 +261,7 @@ bool Islander::MoveHouseToWater()
     }
     const Vector3Int cell = std::ranges::min(cells, {}, [](Vector3Int free)
                                              { return free.y + (free.z == FrontRow ? ExtraStoreysInFrontRow : 0); });
-    const TownMergeBlock* const top = board.GetBlock(Below(cell));
+    const TownMergeBlock* const top = ReachableHouse(board.GetBlock(Below(cell)));
     Drag(*house, top ? Handle(*top) : board.PositionOf(Below(cell)));
     return true;
 }

@@ -611,6 +611,38 @@ TEST(TownMergeView, AFingerReachesThroughGlassForNoStackThatIsFlying)
     EXPECT_NE(game.Isle().GetTouch().SelectedBlock(), stack.Get());
 }
 
+TEST(TownMergeView, OnFullLandAFingerReachesThroughAHouseForTheOneBehind)
+{
+    std::vector<BlockData> blocks = Logs(9);
+    blocks.at(1) = Wood(0, -1, House);
+    for (int storey = 1; storey <= 3; ++storey) // on the water before it
+    {
+        blocks.push_back({.Coordinates = {0, storey, -2}, .ID = "Wood", .Level = House});
+    }
+    IsleTest game{IslandWith(blocks)};
+    const Ref<TownMergeBlock> hidden = game.On(0, -1);
+    game.Advance(6);
+    game.Drag(hidden->Middle(), Vector3(2, 0, -2));
+    game.Advance(1);
+    EXPECT_EQ(hidden->Coordinates, Vector3Int(2, 1, -2));
+}
+
+TEST(TownMergeView, OnFullLandAFingerTakesTheStoreyThatItPointsAt)
+{
+    std::vector<BlockData> blocks = Logs(9);
+    blocks.at(1) = Wood(0, -1, House);
+    blocks.push_back({.Coordinates = {0, 2, -1}, .ID = "Wood", .Level = House});
+    IsleTest game{IslandWith(blocks)};
+    const Ref<TownMergeBlock> ground = game.On(0, -1);
+    const Ref<TownMergeBlock> upper = game.At({0, 2, -1});
+    game.Advance(6);
+    const Vector3 onItsFrontWall = upper->Middle() + Vector3(0, 0, -0.45f);
+    game.Drag(onItsFrontWall, Vector3(2, 0, -2));
+    game.Advance(1);
+    EXPECT_EQ(ground->Coordinates, Vector3Int(0, 1, -1));
+    EXPECT_EQ(upper->Coordinates, Vector3Int(2, 1, -2));
+}
+
 TEST(TownMergeView, ARoofAloneTurnsItsHouseToGlassToo)
 {
     // At level 10 the camera has stepped back: it sees the log above the walls, but not above the roof.

@@ -21,7 +21,7 @@ TownMergeBlock* BoardPointer::GetTouchedBlock() const
     TownMergeBlock* const first = GetBlockUnderCursor();
     const auto isMeant = [ray = Shared::RayUnder(_pixel)](const TownMergeBlock& block)
     {
-        return block.IsBehindGlass && !block.House && !block.IsFlying &&
+        return block.IsBehindGlass && !block.IsFlying &&
                glm::length(glm::cross(block.Middle() - ray->Origin, ray->Direction)) < ReachThroughGlass;
     };
     TownMergeBlock* const behind = first && first->House ? _board.Find(isMeant) : nullptr;

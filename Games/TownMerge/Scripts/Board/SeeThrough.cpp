@@ -25,6 +25,7 @@ constexpr float SecondsBeforeFading = 0.5f; // figures that only pass by stay so
 constexpr float RoofHeight = 0.6f;
 constexpr float HeadHeight = 0.9f;
 constexpr float FadeSpeed = 3; // change of opacity per second
+constexpr int ScarceShare = 8; // land is scarce while less than one tile of so many is free
 
 // The camera over the board has priority 0, and each close-up has a higher one.
 bool IsCloseUpShown()
@@ -44,6 +45,13 @@ void SetOpacity(const Node& figure, float opacity)
 Node* FigureOf(const TownMergeBlock& block)
 {
     return block.House ? &block.House->GetNode() : block.Character ? &block.Character->GetNode() : nullptr;
+}
+
+// A house is in nobody's way to the storeys below it: a finger reaches them by their walls.
+bool IsSameTower(const TownMergeBlock& one, const TownMergeBlock& other)
+{
+    return &one == &other || (one.House && other.House && one.Coordinates.x == other.Coordinates.x &&
+                              one.Coordinates.z == other.Coordinates.z);
 }
 }
 
@@ -76,6 +84,7 @@ void SeeThrough::LookForFiguresInTheWay()
     {
         glass.IsInTheWay = false;
     }
+    _isLandScarce = IsLandScarce();
     const Camera* const camera = Camera::Main();
     for (const Ref<TownMergeBlock>& block : GetBoard().Blocks())
     {
@@ -84,9 +93,18 @@ void SeeThrough::LookForFiguresInTheWay()
     }
 }
 
+bool SeeThrough::IsLandScarce() const
+{
+    const Board& board = GetBoard();
+    const auto isFree = [&board](const TownMergeBlock& tile)
+    { return tile.Ground && !tile.Sunken && !board.GetBlock(Above(tile.Coordinates)); };
+    return board.Count(isFree) * ScarceShare < board.GetUnsunkenGroundAmouunt();
+}
+
 bool SeeThrough::WaitsForPlayer(const TownMergeBlock& block) const
 {
-    if (!block.IsShown() || block.House)
+    const bool isInNobodysWay = block.House && !(_isLandScarce && GetBoard().IsOnRaisedLand(block));
+    if (!block.IsShown() || isInNobodysWay)
     {
         return false;
     }
@@ -101,7 +119,8 @@ bool SeeThrough::WaitsForPlayer(const TownMergeBlock& block) const
 
 bool SeeThrough::MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye)
 {
-    const Vector3 point = hidden.Middle();
+    // A house is in reach while a finger can point at the top of its walls. Roofs have no colliders and don't matter.
+    const Vector3 point = hidden.Middle() + Axis::Up * (hidden.House ? 0.45f : 0);
     bool isHidden = false;
     // Roofs and heads have no colliders. To find them, cast the ray again, lowered by their height: if a roof is in the
     // way of the first ray, the lowered one meets the collider below that roof.
@@ -111,8 +130,8 @@ bool SeeThrough::MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye)
         for (const QueryHit& hit : Physics::Current().RaycastAll(look, glm::distance(eye, point)))
         {
             const auto* const block = hit.GetNode().Get<TownMergeBlock>();
-            Node* const figure = block && block != &hidden ? FigureOf(*block) : nullptr;
-            if (figure && drop <= RiseOf(*block))
+            Node* const figure = block && !IsSameTower(*block, hidden) ? FigureOf(*block) : nullptr;
+            if (figure && drop <= (hidden.House ? 0 : RiseOf(*block)))
             {
                 _figures[*figure].IsInTheWay = isHidden = true;
             }

@@ -7,7 +7,7 @@
 namespace Corvalenta::TownMerge
 {
 // Turns houses and settlers to glass while they stand between the camera and something that waits for the player: an
-// item, a crate, a settler, or land that can be raised.
+// item, a crate, a settler, or land that can be raised. While land is scarce, each house that takes a tile waits too.
 class SeeThrough final : public EnginePart
 {
 public:
@@ -22,6 +22,7 @@ private:
     };
 
     void LookForFiguresInTheWay();
+    bool IsLandScarce() const;
     bool WaitsForPlayer(const TownMergeBlock& block) const;
     // Marks all houses and settlers between the camera and the block. False if there are none.
     bool MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye);
@@ -30,5 +31,6 @@ private:
 
     std::map<Ref<Node>, Glass> _figures; // houses and settlers that are not fully opaque, or about to fade
     float _secondsToLook = 0;
+    bool _isLandScarce = false;
 };
 }
