@@ -17,7 +17,8 @@ class BattleLootController final : public Service, public IAirDropCallback
 {
 public:
     BattleLootController(CurrentBattle& battle, IAdsController& ads, IUIController& ui,
-                         ITweenedIconsController& tweenedIcons, IMissionSystemController& missions);
+                         ITweenedIconsController& tweenedIcons, IMissionSystemController& missions,
+                         ISaveStateController& saveState);
 
     Event<Ref<AirDropBehaviour>> OnAirDropLanded;
 
@@ -45,6 +46,7 @@ private:
     IUIController& _ui;
     ITweenedIconsController& _tweenedIcons;
     IMissionSystemController& _missions;
+    ISaveStateController& _saveState;
 
     Ref<UIElement> _highlightRect;
 };

@@ -108,7 +108,8 @@ Task<BattleResult> BattlePhaseController::SaveResult(const VerurAvivezerConfig& 
     const bool isIncreasingEnemyAge =
         wasWin && config.TryGetAge(unlocked) == _battle.EnemyAge && unlocked < config.LastAgeIndex();
     const int coins = std::max(_battle.State->CoinCount.Get(), _battleController.MinimumCoinsForBattle());
-    _saveState.ModifyState(EndBattleSaveStateCommand{isIncreasingEnemyAge, coins});
+    _saveState.ModifyState(
+        EndBattleSaveStateCommand{isIncreasingEnemyAge, std::max(coins - _battle.State->SavedCoins, 0)});
     if (_battle.Lane->PlayerSpawnedUnits() >= 1)
     {
         co_await _universalMeta.GainStarPassPoints(_battleController.GetStarCount(wasWin),

@@ -19,7 +19,8 @@ FIELDS(VerurAvivezerSaveState, As<SavedCount>(UnlockedEnemyAgeIndex), As<SavedCo
        HasThirdUnit, CardData, As<SavedCount>(CurrentSummoningLevelIndex), As<SavedCount>(CurrentSummoningProgress),
        As<SavedCount>(TotalBattlesCompletedCount), HasSeenUnitSpawnTutorial, HasSeenUpgradeFoodProductionTutorial,
        HasSeenUpgradeHealthTutorial, HasSeenSummonCardsTutorial, HasSeenUpgradeCardsTutorial,
-       HasSeenEvolutionTeaseTutorial, HasSeenEvolutionPurchaseTutorial, HasSeenAirdropTutorial, Unknown)
+       HasSeenEvolutionTeaseTutorial, HasSeenEvolutionPurchaseTutorial, HasSeenAirdropTutorial, BattleSpeedBoostSeconds,
+       Unknown)
 
 std::vector<CardInventoryData> VerurAvivezerSaveState::Cards() const
 {
