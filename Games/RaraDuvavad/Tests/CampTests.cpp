@@ -16,6 +16,8 @@
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Time/TimeSpan.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/UISystem.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBlock.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeTown.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/TownTutorial.h"
@@ -348,6 +350,19 @@ TEST(RaraDuvavadCamp, TheFreeMagnetSellsAllThatLiesAbout)
     EXPECT_EQ(game.Now().CoinsAmount, LogsLyingAbout);
     EXPECT_TRUE(game.Now().HasSeenMagnetTutorial);
     EXPECT_EQ(GameService<IPlayerCharacterController>().GetCurrentCapacity(), 20) << "no longer any number of logs";
+}
+
+TEST(RaraDuvavadCamp, TheMagnetCanBeUsedWhileThereAreLogsToSell)
+{
+    CampTest game{CampTest::AtLevel(2) + R"(, "HasSeenMagnetTutorial": true)"};
+    AwaitLevel(game);
+    const auto& magnet = *UISystem::Find("OverlayUI/_magnetPowerUpButton")->Get<Button>();
+    EXPECT_FALSE(magnet.IsInteractable()) << "he would watch an advertisement for nothing";
+    DropLogs(1);
+    EXPECT_TRUE(magnet.IsInteractable());
+    game.Tap("OverlayUI/_magnetPowerUpButton");
+    game.Await([&] { return game.Now().CoinsAmount == 1; }, "the log is sold");
+    EXPECT_FALSE(magnet.IsInteractable());
 }
 
 TEST(RaraDuvavadCamp, AMagnetSellsItsLogsBeforeTheLevelEnds)

@@ -56,12 +56,14 @@ UIElement* FindButton(std::string_view id)
 BoostersController::BoostersController(Services services, CancellationToken lifetime)
     : _services(services), _lifetime(std::move(lifetime)), _record(GetRaraDuvavadSaveState(services.SaveState))
 {
+    _services.SaveState.SubscribeToChanges<RaraDuvavadSaveState>(this, &BoostersController::UpdateHasLogsForMagnet);
 }
 
 void BoostersController::UpdateAvailability()
 {
     _areBoostsAvailable.Set(LevelIndex() >= SecondLevel && _record.HasUsedFirstForcedBoostToken);
     _isMagnetBoostAvailable.Set(LevelIndex() >= SecondLevel && _record.HasSeenMagnetTutorial);
+    UpdateHasLogsForMagnet();
 }
 
 Task<> BoostersController::TryRunBoostTokenTutorial(CancellationToken ct)
@@ -140,6 +142,11 @@ void BoostersController::OnMagnetClicked()
 {
     UseMagnet(_forcingMagnetBoost, _lifetime).Forget();
     _magnetClicked.Raise();
+}
+
+void BoostersController::UpdateHasLogsForMagnet()
+{
+    _hasLogsForMagnet.Set(_services.WoodLogs.SpawnedLogsCount() > 0 || !_record.CollectedLogsTreeTypeIndexes->empty());
 }
 
 int BoostersController::LevelIndex() const

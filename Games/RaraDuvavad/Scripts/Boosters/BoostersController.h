@@ -68,6 +68,8 @@ public:
     const ReadOnlyProperty<bool>& AreBoostsAvailable() const { return _areBoostsAvailable; }
     const ReadOnlyProperty<bool>& IsMagnetBoostAvailable() const { return _isMagnetBoostAvailable; }
     const ReadOnlyProperty<bool>& IsForcingMagnetBoost() const { return _forcingMagnetBoost; }
+    // False while no log lies on the ground and none is carried: a magnet would sell nothing.
+    const ReadOnlyProperty<bool>& HasLogsForMagnet() const { return _hasLogsForMagnet; }
 
     // Must be called at the start of each level. The first level of a season has no boosters.
     void UpdateAvailability();
@@ -96,6 +98,7 @@ private:
         bool IsForced = false; // true while a lesson waits until the player uses it
     };
 
+    void UpdateHasLogsForMagnet();
     int LevelIndex() const;
     bool IsAtStartOfFirstBoostPass() const;
     // Waits until the player has spent a token on this booster, then applies `mark`. False if the player has no token
@@ -116,6 +119,7 @@ private:
     Property<bool> _areBoostsAvailable{false};
     Property<bool> _isMagnetBoostAvailable{false};
     Property<bool> _forcingMagnetBoost{false};
+    Property<bool> _hasLogsForMagnet{false};
     int _magnetsInUse = 0;
     Event<> _magnetClicked;
 };

@@ -198,7 +198,8 @@ std::optional<TimeSpan> PowerUpController::TimeLeft(DateTime end) const
 void PowerUpController::GiveBackTimeNotPlayed()
 {
     const double played = _clock.Now() - std::exchange(_countedUntil, _clock.Now());
-    _saveState.ModifyState(MovePowerUpEndsCommand{_time.UtcNow(), TimeSpan::FromSeconds(_isGameBlocked ? 0 : played)},
+    const bool isInUse = _engine && !_isGameBlocked; // in the town there is no engine
+    _saveState.ModifyState(MovePowerUpEndsCommand{_time.UtcNow(), TimeSpan::FromSeconds(isInUse ? played : 0)},
                            SerializationTime::Never);
 }
 }

@@ -77,7 +77,8 @@ private:
     std::optional<TimeSpan> Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate);
     // Nothing if the power-up has ended.
     std::optional<TimeSpan> TimeLeft(DateTime end) const;
-    // Moves the ends of both power-ups on by the time that has passed without play.
+    // Moves the ends of both power-ups on by the time that has passed without play, or in the town, where they are of
+    // no use.
     void GiveBackTimeNotPlayed();
 
     Shared::ISceneEnginesController& _sceneEngines;

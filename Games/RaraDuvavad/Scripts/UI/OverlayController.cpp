@@ -62,6 +62,7 @@ void OverlayController::ShowOverlayUI(const Stream<bool>& isInBuilderMode)
         .AreBoostButtonsAvailable = _boosters.AreBoostsAvailable(),
         .IsMagnetBoostAvailable = _boosters.IsMagnetBoostAvailable(),
         .IsForcedMagnetTutorial = _boosters.IsForcingMagnetBoost(),
+        .HasLogsForMagnet = _boosters.HasLogsForMagnet(),
         .CurrentPremiumCurrencyOffer = _conversion.CurrentBadgeOffer(),
         .IsInBuilderMode = isInBuilderMode,
         .Callbacks = _boosters};

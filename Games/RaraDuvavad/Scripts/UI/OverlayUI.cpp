@@ -109,6 +109,7 @@ void OverlayUIRoot::InitBoosters()
     _magnetPowerUpButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnMagnetClicked(); });
     _magnetPowerUpButton->GetNode().ActiveWhile(
         AndLatest(handle.AreBoostButtonsAvailable, handle.IsMagnetBoostAvailable));
+    _magnetPowerUpButton->InteractableWhile(OrLatest(handle.HasLogsForMagnet, handle.IsForcedMagnetTutorial));
     _magnetFreeText->ActiveWhile(handle.IsForcedMagnetTutorial);
     _magnetAd->ActiveWhile(NotLatest(handle.IsForcedMagnetTutorial));
 }

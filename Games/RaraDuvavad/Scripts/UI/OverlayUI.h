@@ -72,6 +72,7 @@ struct OverlayUIInputs
     Stream<bool> AreBoostButtonsAvailable;
     Stream<bool> IsMagnetBoostAvailable;
     Stream<bool> IsForcedMagnetTutorial;
+    Stream<bool> HasLogsForMagnet;
     Stream<OptionalOffer> CurrentPremiumCurrencyOffer;
     Stream<bool> IsInBuilderMode;
     ICallbacks& Callbacks;
