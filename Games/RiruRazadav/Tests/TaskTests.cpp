@@ -1,5 +1,4 @@
 #include "Engine/Json/Json.h"
-#include "Engine/Random/Random.h"
 #include "Engine/Time/Clock.h"
 #include "Games/RiruRazadav/Scripts/Village/Village.h"
 #include "Games/RiruRazadav/Tests/HarbourTest.h"
@@ -198,16 +197,16 @@ TEST(RiruRazadavTasks, ThePoolNeverGivesItsLastLevel)
 {
     HarbourTest game{{.Assets = RealLevels}};
     const RiruRazadavGameSettings& settings = game.Level().GetGameSettings();
-    Random random{1};
-    std::set<const RiruRazadavLevelData*> drawn;
-    for (int draw = 0; draw < 200; ++draw)
+    std::set<const RiruRazadavLevelData*> played;
+    for (int turn = 0; turn < 20; ++turn)
     {
-        const RiruRazadavLevelData& level = settings.PickLevel(static_cast<int>(settings.Levels.size()), random);
-        EXPECT_EQ(level.Tasks.size(), 5u) << "a resumed task must fit whichever is drawn";
-        drawn.insert(&level);
+        const int levelIndex = static_cast<int>(settings.Levels.size()) + turn;
+        const RiruRazadavLevelData& level = settings.PickLevel(levelIndex);
+        EXPECT_EQ(&settings.PickLevel(levelIndex), &level) << "who returns finds his tasks as he left them";
+        played.insert(&level);
     }
-    EXPECT_EQ(drawn.size(), settings.RandomLevelPool.size() - 1);
-    EXPECT_FALSE(drawn.contains(&*settings.RandomLevelPool.back()));
+    EXPECT_EQ(played.size(), settings.RandomLevelPool.size() - 1);
+    EXPECT_FALSE(played.contains(&*settings.RandomLevelPool.back()));
 }
 
 TEST(RiruRazadavTasks, ContentWithoutLevelsOrTasksIsRefused)

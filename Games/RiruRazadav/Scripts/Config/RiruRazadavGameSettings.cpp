@@ -3,10 +3,10 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Json/Json.h"
 #include "Engine/Math/Numbers.h"
-#include "Engine/Random/Random.h"
 #include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>
+#include <cstddef>
 
 namespace Corvalenta::RiruRazadav
 {
@@ -68,12 +68,13 @@ float RiruRazadavGameSettings::HarvestSpeed(int workerCount) const
     return FarmHarvestSpeed + FarmHarvestSpeed * helpers * FarmHarvestSpeedMultiplierPerAdditionalVillager;
 }
 
-const RiruRazadavLevelData& RiruRazadavGameSettings::PickLevel(int levelIndex, Random& random) const
+const RiruRazadavLevelData& RiruRazadavGameSettings::PickLevel(int levelIndex) const
 {
     if (levelIndex < std::ssize(Levels))
     {
         return *Levels[levelIndex];
     }
-    return *RandomLevelPool[random.Int(0, static_cast<int>(RandomLevelPool.size()) - 1)];
+    const auto count = std::max<std::ptrdiff_t>(std::ssize(RandomLevelPool) - 1, 1);
+    return *RandomLevelPool[(levelIndex - std::ssize(Levels)) % count];
 }
 }

@@ -10,7 +10,6 @@
 namespace Corvalenta
 {
 class FieldVisitor;
-class Random;
 }
 
 namespace Corvalenta::RiruRazadav
@@ -81,7 +80,7 @@ struct RiruRazadavGameSettings : ICheckedAsset
     int Experience = 100;                  // not used
     Utils::Permille ChestProgression{500}; // share of a chest that a level fills
     std::vector<Asset<RiruRazadavLevelData>> Levels;
-    // Levels to draw from after the last one of `Levels`. The last entry of this list is never drawn, unless it is the
+    // These follow in turn after the last one of `Levels`. The last entry of this list never does, unless it is the
     // only one.
     std::vector<Asset<RiruRazadavLevelData>> RandomLevelPool;
 
@@ -94,6 +93,7 @@ struct RiruRazadavGameSettings : ICheckedAsset
     // all.
     int IslandCost(int blockCount) const;
     float HarvestSpeed(int workerCount) const;
-    const RiruRazadavLevelData& PickLevel(int levelIndex, Random& random) const;
+    // The same index must always give the same level, so that a player who returns finds his tasks as he left them.
+    const RiruRazadavLevelData& PickLevel(int levelIndex) const;
 };
 }

@@ -52,7 +52,7 @@ void RiruRazadavEngine::SetUp(const RiruRazadavSaveState* saveState, bool hideTu
     _ui->HideGameUI(/*instantly=*/true);
 
     _levelIndex = saveState ? saveState->Level : 0;
-    _currentLevel = &Settings->PickLevel(_levelIndex, GetRandom());
+    _currentLevel = &Settings->PickLevel(_levelIndex);
     _tasks->SetUp(*_currentLevel, saveState ? saveState->CurrentTask : 0, *_ui);
     _prompts->SetUp(*_ui, hideTutorial);
     _village->PopulationChanged.Subscribe(this, &RiruRazadavEngine::UpdateUI);
