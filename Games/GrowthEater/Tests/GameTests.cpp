@@ -175,14 +175,16 @@ TEST(GrowthEaterGame, AStackThatFallsIsEaten)
 
 TEST(GrowthEaterGame, AGiftLendsASkinThatAnAdvertisementKeeps)
 {
-    EaterTest game{2};
+    EaterTest game{2, R"("SkinStates": [{"ID": "avatar", "Level": 1}, {"ID": "frog", "Level": 1},
+        {"ID": "hippo", "Level": 1}, {"ID": "piglet", "Level": 1}, {"ID": "dragon", "Level": 1}])"};
     game.Tap(Gobbler::Start);
     game.WalkTo(Gift);
     game.AwaitShown(Gobbler::NoMoreTime, 30);
     game.Tap(Gobbler::NoMoreTime);
     Shared::WatchRewardedAd(game, "GrowthEaterGiftSkinUnlockUiRoot/_advertisementButton");
     game.Advance(0.5);
-    EXPECT_NE(game.SavedRecord().SelectedSkinId, "avatar");
+    EXPECT_EQ(game.SavedRecord().SelectedSkinId, "shark");
+    EXPECT_EQ(game.SavedRecord().FindSkinState("shark")->Level, 1) << "he owns it";
 }
 
 TEST(GrowthEaterGame, ABlockThatFallsWhileTheEaterGrowsComesDown)
