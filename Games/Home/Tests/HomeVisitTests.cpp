@@ -2,6 +2,7 @@
 #include "Application/Scripts/ItemInventory/IItemInventoryController.h"
 #include "Application/Scripts/ItemInventory/InventoryItemSaveState.h"
 #include "Application/Scripts/Items/ItemId.h"
+#include "Application/Scripts/Pets/PetsSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Application/Scripts/Settings/ISettingsController.h"
@@ -216,6 +217,17 @@ TEST(HomePurchase, PresetItemsAreSavedWithTheirSectionBeforeTheShow)
     visit.AwaitGarden();
     visit.TakeC1();
     EXPECT_EQ(visit.Land().GridItems->size(), 4u) << "a portal, a pedestal, a hidden chest and a flower bed";
+}
+
+TEST(HomeOwner, KeepsThePetThatHeHasChosenAlsoIfHeLeavesForAnotherGame)
+{
+    Visit visit{std::string(TutorialsSeen) + R"(, "PetsSaveState": {"UnlockedPets": ["cat"]})", ""};
+    visit.AwaitGarden();
+    visit.Tap("MainButtonsUI/_petSelectionButton");
+    visit.Tap("PetSelectionUI/cat");
+    visit.Get<Application::IGameSelectionController>().NextGameRequested().Raise(Application::GameId("examplegame"));
+    visit.Advance(3);
+    EXPECT_EQ(visit.State().PetsSaveState->CurrentPrimaryPet, "cat");
 }
 
 TEST(HomePurchase, APopupThatOpensWithNewLandCanBeClosed)
