@@ -67,7 +67,11 @@ DeferredDeepLink AttributionSDKController::LinkOfConversionData() const
 
 void AttributionSDKController::SendEvent(std::string name, std::map<std::string, std::string> parameters)
 {
-    _sdk.SendEvent(std::move(name), std::move(parameters));
+    // The player may have withdrawn his consent since the start.
+    if (_userConsent.HasConsentForAnalytics())
+    {
+        _sdk.SendEvent(std::move(name), std::move(parameters));
+    }
 }
 
 // `text` comes from outside the program. If it is no JSON object, it counts as an empty one.

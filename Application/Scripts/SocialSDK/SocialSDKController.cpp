@@ -17,13 +17,26 @@ Task<> SocialSDKController::Init(CancellationToken ct)
     {
         co_await _sdk.Initialize(ct);
         _sdk.ActivateApp();
-        _pause.IsFocused().OnChange(this, [this] { _sdk.ActivateApp(); }); // also when the focus is lost
+        // Also when the focus is lost.
+        _pause.IsFocused().OnChange(this,
+                                    [this]
+                                    {
+                                        if (MaySend())
+                                        {
+                                            _sdk.ActivateApp();
+                                        }
+                                    });
     }
     // The game works without the social network too.
     catch (const std::exception&)
     {
         LogException(std::current_exception(), "starting the social network");
     }
+}
+
+bool SocialSDKController::MaySend() const
+{
+    return _sdk.IsInitialized() && _userConsent.HasConsentForAnalytics();
 }
 
 Task<DeferredDeepLink> SocialSDKController::GetDeferredDeepLink(CancellationToken ct)
@@ -49,7 +62,7 @@ Task<DeferredDeepLink> SocialSDKController::GetDeferredDeepLink(CancellationToke
 
 void SocialSDKController::SendEvent(std::string name, std::map<std::string, std::string> parameters)
 {
-    if (_sdk.IsInitialized())
+    if (MaySend())
     {
         _sdk.LogEvent(std::move(name), {}, std::move(parameters));
     }
@@ -57,7 +70,7 @@ void SocialSDKController::SendEvent(std::string name, std::map<std::string, std:
 
 void SocialSDKController::SendPurchaseEvent(float value, std::string currency)
 {
-    if (_sdk.IsInitialized())
+    if (MaySend())
     {
         _sdk.LogPurchase(value, std::move(currency));
     }
@@ -65,7 +78,7 @@ void SocialSDKController::SendPurchaseEvent(float value, std::string currency)
 
 void SocialSDKController::SendAdPaidEvent(float value, std::string currency)
 {
-    if (_sdk.IsInitialized())
+    if (MaySend())
     {
         _sdk.LogEvent("ad_paid", value, {{"fb_currency", std::move(currency)}});
     }

@@ -9,7 +9,8 @@ class IApplicationPauseController;
 class ISocialSDK;
 class IUserConsentController;
 
-// Starts the network only for players who have consented. Until it has started, nothing is sent.
+// Starts the network only for players who have consented. Nothing is sent before that, or after they have withdrawn
+// their consent.
 class SocialSDKController final : public Service, public ISocialSDKController
 {
 public:
@@ -25,6 +26,8 @@ public:
     void SendAdPaidEvent(float value, std::string currency) override;
 
 private:
+    bool MaySend() const;
+
     IUserConsentController& _userConsent;
     ISocialSDK& _sdk;
     IApplicationPauseController& _pause;

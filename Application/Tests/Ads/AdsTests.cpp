@@ -20,6 +20,7 @@ namespace
 {
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 using testing::Not;
 
 // The real controllers over `TService`, which stands in for the outside service.
@@ -224,10 +225,21 @@ TEST_F(Ads, TellTheirNetworksWhatThePlayerAllowsAndShowTheConsentForms)
     Controller->Initialize({}).Forget();
     EXPECT_EQ(Service->FormsToShow, 0);
     EXPECT_THAT(Service->Settings,
-                ElementsAre("network 0 has_user_consent=false", "network 0 is_age_restricted_user=false",
-                            "network 0 do_not_sell=true", "network 1 consent=false", "network 1 do_not_sell=true",
-                            "network 2 gdpr.consent=false", "network 2 privacy.consent=false"));
+                IsSupersetOf({"network 0 has_user_consent=false", "network 0 is_age_restricted_user=false",
+                              "network 0 do_not_sell=true", "network 1 consent=false", "network 1 do_not_sell=true",
+                              "network 2 gdpr.consent=false", "network 2 privacy.consent=false"}));
     EXPECT_THAT(Reports->Events, Contains("ads_init_success"));
+}
+
+TEST_F(Ads, AreNoLongerPersonalizedOnceThePlayerHasSwitchedThatOff)
+{
+    Initialize();
+    Show(AdKind::Rewarded);
+    Advance(0.1);
+    Consent->PersonalizedAds = false;
+    Service->Shown().RewardEarned.Raise("coins", 1); // the next load begins
+    Advance(0.1);
+    EXPECT_THAT(Service->Settings, Contains("network 1 consent=false"));
 }
 
 TEST_F(Ads, OfABrokenServiceKeepNobodyWaiting)

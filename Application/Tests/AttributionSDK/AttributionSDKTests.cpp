@@ -17,10 +17,11 @@ public:
     void Initialize(const std::string& developerKey, IAttributionListener& listener) override { Listener = &listener; }
     void SubscribeForDeepLinks() override {}
     void Start() override { IsStarted = true; }
-    void SendEvent(std::string name, std::map<std::string, std::string> parameters) override {}
+    void SendEvent(std::string name, std::map<std::string, std::string> parameters) override { ++EventCount; }
 
     IAttributionListener* Listener = nullptr;
     bool IsStarted = false;
+    int EventCount = 0;
 };
 }
 
@@ -87,6 +88,22 @@ TEST(AttributionSDK, IsNotStartedWithoutConsent)
     MakeOwned<AttributionSDKController>(*consent, *sdk, settings)->Setup();
     EXPECT_TRUE(sdk->Listener);
     EXPECT_FALSE(sdk->IsStarted);
+}
+
+TEST(AttributionSDK, HearsNothingMoreAfterAWithdrawalOfConsent)
+{
+    Engine engine;
+    const auto consent = MakeOwned<FixedConsent>();
+    const auto sdk = MakeOwned<ScriptedAttributionSDK>();
+    const ServiceSettings settings;
+    const auto controller = MakeOwned<AttributionSDKController>(*consent, *sdk, settings);
+    controller->Setup();
+    for (const bool hasConsent : {true, false})
+    {
+        consent->Analytics = hasConsent;
+        controller->SendEvent("event", {});
+        EXPECT_EQ(sdk->EventCount, 1);
+    }
 }
 
 TEST(AttributionEvents, CarryMoneyAndAmountsAsTexts)

@@ -61,9 +61,15 @@ TEST(SocialSDK, HearsOfPlayersWhoHaveConsented)
         pause.Focus.Set(false);
         pause.Focus.Set(true);
         social->SendAdPaidEvent(0.0025f, "USD");
-        EXPECT_EQ(sdk->Calls,
-                  (hasConsent ? std::vector<std::string>{"activate", "activate", "activate", "ad_paid 0.0025 USD"}
-                              : std::vector<std::string>{}));
+        const auto calls = hasConsent
+                               ? std::vector<std::string>{"activate", "activate", "activate", "ad_paid 0.0025 USD"}
+                               : std::vector<std::string>{};
+        EXPECT_EQ(sdk->Calls, calls);
+
+        consent->Analytics = false;
+        pause.Focus.Set(false);
+        social->SendAdPaidEvent(0.0025f, "USD");
+        EXPECT_EQ(sdk->Calls, calls) << "a withdrawal counts at once";
     }
 }
 

@@ -116,6 +116,7 @@ Task<> AdsSDKController::Load(AdKind kind)
     LoadedAd loaded;
     try
     {
+        PassConsentOn(); // the player may have changed his mind in the settings
         loaded = co_await _sdk.Load(kind, isRewarded ? _settings.RewardedAdUnitId : _settings.InterstitialAdUnitId, {});
     }
     // The exception must not leave this task: shows that wait for the load would fail with it.
