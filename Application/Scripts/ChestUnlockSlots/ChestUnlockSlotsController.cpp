@@ -45,6 +45,13 @@ ChestUnlockSlotsController::ChestUnlockSlotsController(
 {
 }
 
+void ChestUnlockSlotsController::Initialize()
+{
+    _notifications.RegisterNotificationSource(*this);
+    // Otherwise a chest that was opened early would still be announced as ready at the end of its timer.
+    _saveState.SubscribeToChanges<FreeSlotSaveStateCommand>(this, [this] { _notifications.UpdateNotifications(); });
+}
+
 Task<> ChestUnlockSlotsController::SetupController(CancellationToken ct)
 {
     const ChestUnlockSlotsConfig* const config = co_await _configProvider.Get(ct);
@@ -177,15 +184,15 @@ void ChestUnlockSlotsController::UnregisterListener(IChestUnlockSlotsCallbacks& 
 std::vector<Notification> ChestUnlockSlotsController::CollectNotifications()
 {
     std::vector<Notification> notifications;
-    for (const IChestUnlockSlotHandle* slot : _handles)
+    // Not `_handles`, which still show a chest while its content is presented.
+    for (const ChestUnlockSlotSaveState& slot : *_saveState.GetCurrentState().ChestUnlocks->ChestUnlockSlots)
     {
-        const std::optional<UtcTime>& end = slot->EndTime().Get();
-        if (end && slot->ConfigType() != ChestConfigTypes::Tutorial)
+        if (slot.Data && slot.Data->EndTimeUtc && slot.Data->Config != ChestConfigTypes::Tutorial)
         {
             notifications.push_back(
                 {NotificationType::ChestTimerReady, "Treasure chest ready!",
-                 "Your reward is waiting for you! Open this treasure chest and play to find even more.", end->ToUtc(),
-                 "chest_unlock_slots"});
+                 "Your reward is waiting for you! Open this treasure chest and play to find even more.",
+                 slot.Data->EndTimeUtc->ToUtc(), "chest_unlock_slots"});
         }
     }
     return notifications;

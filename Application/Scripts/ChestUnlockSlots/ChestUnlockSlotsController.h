@@ -34,7 +34,7 @@ public:
                                IAdsController& ads, INotificationsController& notifications, ChestOpener& opener,
                                Offers offers, ChestUnlockSlotsAnalyticsController& analytics);
 
-    void Initialize() override { _notifications.RegisterNotificationSource(*this); }
+    void Initialize() override;
     void Dispose() override { _notifications.UnRegisterNotificationSource(*this); }
     void Tick() override;
 

@@ -9,6 +9,9 @@
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Application/Tests/Rewards/RewardsTest.h"
+#include "Engine/Engine.h"
+#include "Engine/Files/Preferences.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UISystem.h"
 
@@ -358,6 +361,19 @@ TEST(ChestSlots, RunningTimersOfOrdinaryChestsAnnounceTheirEnd)
     const std::vector<Notification> notifications = test.Get<ChestUnlockSlotsController>().CollectNotifications();
     ASSERT_EQ(notifications.size(), 1u);
     EXPECT_EQ(notifications[0].ScheduleDateTime, DateTime(2025, 3, 12, 11));
+}
+
+TEST(ChestSlots, AChestThatWasOpenedEarlyIsNotAnnouncedAsReady)
+{
+    SlotsTest test{{Chest("10:10:00")}};
+    test.GetEngine().GetPreferences().SetInt("LocalNotifications.Permission", 1);
+    test.Slots().TryOpeningChest(test.Slot(0), {}).Forget();
+    test.AwaitShown("SoftCurrencyRewardUI/_continueButton");
+
+    // The timer would end while the player still looks at the content.
+    test.GetEngine().GetClock().SetUtcNow(DateTime(2025, 3, 12, 10, 10, 1));
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown("LocalNotification/_titleText"));
 }
 
 TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRenewed)

@@ -4,9 +4,13 @@
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/MissionSystemController.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
+#include "Application/Scripts/Notifications/INotificationsController.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
 #include "Application/Testing/ShellTest.h"
+#include "Engine/Engine.h"
+#include "Engine/Files/Preferences.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Time/Clock.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
@@ -318,6 +322,21 @@ TEST(MissionSystem, AMissionIsPaidOnceWhateverEndsItsRewardScreen)
         EXPECT_EQ(test.MissionRecord().CompletedMissionsCount, 1);
         EXPECT_FALSE(test.MissionRecord().HasClaimedCurrentMissionReward);
     }
+}
+
+TEST(MissionSystem, NobodyIsRemindedOfARewardThatHeHasClaimed)
+{
+    MissionTest test{{.Record = FirstPresetFinished}};
+    test.GetEngine().GetPreferences().SetInt("LocalNotifications.Permission", 1);
+    test.Get<INotificationsController>().UpdateNotifications(); // as when the player comes back to the window
+    test.BeginClaim().Forget();
+    test.AwaitShown(ContinueFromGems);
+
+    // The reminder would come while the player still looks at the reward.
+    Clock& clock = test.GetEngine().GetClock();
+    clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromHours(1));
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown("LocalNotification/_titleText"));
 }
 
 struct UnknownRewardConfig : IRewardConfig
