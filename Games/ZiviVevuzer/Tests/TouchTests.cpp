@@ -113,6 +113,22 @@ TEST(ZiviVevuzerBuilding, TheLastPlotIsKeptForAHutThatTheTownHallNeeds)
     game.Build("Clay Hut", lastPlot);
 }
 
+TEST(ZiviVevuzerBuilding, OnFullLandThePlayerHearsHowToMakeRoom)
+{
+    BuilderTest game{{"WWWWW", "WWWWW", "WWHWW", "WWWWW", "WWWW2"}};
+    constexpr Vector3Int plot{0, 0, -2};
+    game.TapCard("Date Grove");
+    game.Hold(game.FloorOf(plot), 0.4);
+    game.Advance(0.5);
+    EXPECT_EQ(game.TextOf("ToastUI/_toast"), "All land is full.\nDrag a building onto a house!");
+
+    game.Tap("_buildMenu/_editModeButton");
+    const Vector2 house = game.PixelOf(game.At(2, -2, 1));
+    game.Carry(game.PixelOf(game.At(plot.x, plot.z)), {house});
+    game.LetGo(house);
+    game.Build("Date Grove", plot);
+}
+
 TEST(ZiviVevuzerBuilding, TheLastPlotsAreOpenToAFieldAndToEachKindThatTheTownHallNeeds)
 {
     std::vector<std::string> rows(11, "OOOOOOOOOOO");

@@ -7,6 +7,7 @@
 #include "Engine/Tweens/CameraTweens.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
+#include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerBuildingUI.h"
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerUIHandle.h"
@@ -16,6 +17,7 @@
 #include "Shared/Scripts/WorldTouch/WorldTouch.h"
 
 #include <fmt/format.h>
+#include <limits>
 #include <utility>
 
 namespace Corvalenta::ZiviVevuzer
@@ -110,18 +112,7 @@ void TownTouch::OnFingerUp(const Finger& finger)
     }
     else if (_holdingFinger && _blockToBuild && !finger.IsOverUI)
     {
-        if (!_validPosition || !_engine->CanAffordBuilding(*_blockToBuild))
-        {
-            _engine->Play(_engine->Sounds().Denied);
-        }
-        else if (const ZiviVevuzerBlock* const needed = _engine->FindKindThatNeedsThePlot(*_blockToBuild))
-        {
-            _engine->Refuse(fmt::format("The Town Hall needs room for a {}", needed->BlockName()));
-        }
-        else
-        {
-            TapBuild();
-        }
+        TryBuild();
     }
     _holdingFinger.reset();
     _dragging = false;
@@ -194,6 +185,29 @@ void TownTouch::TapBuilding(ZiviVevuzerBlock& block)
     _engine->UI().SendQuery(Queries::ShowInfoPopup{block});
     // After the query, because a popup that gives way to the new one moves the camera back from its own building.
     CenterOnBuilding(block, PopupOffset, PopupFieldOfView);
+}
+
+void TownTouch::TryBuild()
+{
+    constexpr float anywhere = std::numeric_limits<float>::infinity();
+    const bool hasRoom =
+        _blockToBuild->CanHaveBlockBelow || _engine->Ground().GetNearestEmptyGroundSpace(Vector3(0), anywhere);
+    if (!hasRoom)
+    {
+        _engine->Refuse("All land is full.\nDrag a building onto a house!");
+    }
+    else if (!_validPosition || !_engine->CanAffordBuilding(*_blockToBuild))
+    {
+        _engine->Play(_engine->Sounds().Denied);
+    }
+    else if (const ZiviVevuzerBlock* const needed = _engine->FindKindThatNeedsThePlot(*_blockToBuild))
+    {
+        _engine->Refuse(fmt::format("The Town Hall needs room for a {}", needed->BlockName()));
+    }
+    else
+    {
+        TapBuild();
+    }
 }
 
 void TownTouch::TapBuild()

@@ -44,6 +44,8 @@ private:
     void TickOnNewCell(Vector3Int cell);
 
     void TapBuilding(ZiviVevuzerBlock& block);
+    // Builds the chosen kind where the finger was lifted, or lets the player know that it cannot stand there.
+    void TryBuild();
     void TapBuild();
     void PickUp(ZiviVevuzerBlock& block);
     void Drag(const Finger& finger);
