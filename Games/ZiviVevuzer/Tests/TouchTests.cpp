@@ -117,12 +117,13 @@ TEST(ZiviVevuzerBuilding, OnFullLandThePlayerHearsHowToMakeRoom)
 {
     BuilderTest game{{"WWWWW", "WWWWW", "WWHWW", "WWWWW", "WWWW2"}};
     constexpr Vector3Int plot{0, 0, -2};
+    game.TapCard("Clay Hut");
+    EXPECT_EQ(game.TextOf("_buildMenu/_buildModeInfo"), "Tap a green plot or a roof");
     game.TapCard("Date Grove");
     game.Hold(game.FloorOf(plot), 0.4);
     game.Advance(0.5);
     EXPECT_EQ(game.TextOf("ToastUI/_toast"), "All land is full.\nDrag a building onto a house!");
 
-    game.Tap("_buildMenu/_editModeButton");
     const Vector2 house = game.PixelOf(game.At(2, -2, 1));
     game.Carry(game.PixelOf(game.At(plot.x, plot.z)), {house});
     game.LetGo(house);
@@ -392,6 +393,17 @@ TEST(ZiviVevuzerPopups, ATapOnASignOpensItsBuildingInPlaceOfTheOverview)
     EXPECT_EQ(game.TextOf("_buildingInfoPopup/_title"), "Lv. 1 Woodcutter");
     EXPECT_FALSE(game.IsShown(game.CloseWorkersButton));
     EXPECT_EQ(game.Town().Villagers().IdleCount(), Everybody) << "nobody goes to the palm behind it";
+}
+
+TEST(ZiviVevuzerPopups, ATapOnASignOpensItsBuildingInPlaceOfTheBuildMenu)
+{
+    BuilderTest game{{"WH"}};
+    game.Advance(2);
+    game.Tap(game.PanelPart(game.First("Woodcutter"), "_needVillagersIndicator").Get<UIElement>()->ScreenCenter());
+    game.Advance(0.6);
+    EXPECT_EQ(game.TextOf("_buildingInfoPopup/_title"), "Lv. 1 Woodcutter");
+    game.Tap(game.CloseInfoButton);
+    game.AwaitShown(game.CloseMenuButton);
 }
 
 TEST(ZiviVevuzerPopups, TheMenuGivesWayToAPopupAndBuildsNothingUnseen)

@@ -102,6 +102,7 @@ void TownTouch::OnFingerUp(const Finger& finger)
     }
     // Update the place first: a short tap begins and ends without a frame in between.
     OnFingerUpdate(finger);
+    const Ref<ZiviVevuzerBlock> tapped = _dragging ? nullptr : _selectedBlock;
     if (_selectedBlock)
     {
         if (finger.IsOverUI)
@@ -118,6 +119,11 @@ void TownTouch::OnFingerUp(const Finger& finger)
     _dragging = false;
     _cursor->SetActive(false);
     _dragCamera->SetEnabled(true);
+    // In edit mode a tap on a building does nothing, but the signs above it ask for one.
+    if (tapped && tapped->Ready() && tapped->BuildingUI() && tapped->BuildingUI()->HasSignAt(finger.Position))
+    {
+        TapBuilding(*tapped);
+    }
 }
 
 ZiviVevuzerBlock* TownTouch::GetBlockAt(Vector2 pixel) const
@@ -195,6 +201,7 @@ void TownTouch::TryBuild()
     if (!hasRoom)
     {
         _engine->Refuse("All land is full.\nDrag a building onto a house!");
+        _engine->UI().SendQuery(Queries::DeselectBlock{}); // buildings cannot be dragged while a card is chosen
     }
     else if (!_validPosition || !_engine->CanAffordBuilding(*_blockToBuild))
     {

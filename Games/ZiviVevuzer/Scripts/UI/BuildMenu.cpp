@@ -153,8 +153,12 @@ void BuildMenu::Hide()
 void BuildMenu::SetBlockToBuild(const BlockTemplate& block)
 {
     _engine->SetBlockToBuild(block);
-    _buildModeInfo->SetActive(static_cast<bool>(block));
+    _buildModeInfo->GetNode().SetActive(static_cast<bool>(block));
     _editModeInfo->SetActive(!block);
+    if (block)
+    {
+        _buildModeInfo->Set(block->CanHaveBlockBelow ? "Tap a green plot or a roof" : "Tap a free green plot to build");
+    }
 }
 
 void BuildMenu::UnSelectAllBuildButtons()

@@ -88,7 +88,7 @@ private:
     Ref<Button> _editModeButton;
     Ref<Node> _editModeButtonSelectedState;
     Ref<Button> _closeBuildMenuButton;
-    Ref<Node> _buildModeInfo;
+    Ref<Text> _buildModeInfo;
     Ref<Node> _editModeInfo;
 
     IZiviVevuzerEngine* _engine = nullptr;
