@@ -163,6 +163,8 @@ TEST(RiruRazadavTasks, AMarkerWaitsForCoinsAndSitsOnTheFirstOfTheHighestBuilding
     EXPECT_FALSE(Marker().IsActive()) << "a tap on it would take a storey away";
     game.Tap(Builder::CreateButton);
     EXPECT_TRUE(Marker().IsActive());
+    game.Tap(*FindNode("_ftueIndicator/Sign"));
+    EXPECT_TRUE(game.Town().GetBlock({1, 3, 0}));
 }
 
 TEST(RiruRazadavTasks, TheHintToTurnGoesAfterThirtyDegreesAlsoByMouse)
