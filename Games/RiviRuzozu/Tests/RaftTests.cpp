@@ -79,6 +79,18 @@ TEST(RiviRuzozuRaft, FiveLogsMakeAPieceAndTheCameraDrawsBack)
     EXPECT_NEAR(glm::length(camera.FollowOffset()), distance + 2 * 1.2, 0.01) << "1.2 for each new row";
 }
 
+TEST(RiviRuzozuRaft, GrowsPastSevenBySevenOnlyWhenItIsFull)
+{
+    LagoonTest game{{.Player = R"("Size": 48, "CharacterIndexes": [0])"}};
+    const IResource& log = game.Spawn(Wood, game.OutOfReach);
+    game.Give(Wood, 5);
+    EXPECT_FALSE(game.Raft()->CanCollectResource(log));
+
+    game.Advance(0.7);
+    game.Give(Character, 48);
+    EXPECT_TRUE(game.Raft()->CanCollectResource(log));
+}
+
 TEST(RiviRuzozuRaft, LogsWhoseNeighbourIsShotAwaySlideToAnotherAndKeepCounting)
 {
     LagoonTest game{{.Player = R"("Size": 9, "CharacterIndexes": [0])"}};

@@ -82,6 +82,9 @@ TEST(RiviRuzozuScreens, ThePriceFollowsTheTokensAndTheHandPointsAtTheFirstUntrie
     EXPECT_FALSE(test.Shows("Fire/_adFillIcon") || test.Shows("Fire/_adLoadingIndicator"));
     EXPECT_TRUE(test.Shows("Fire/_boostTokenUseIcon") && test.Shows("Fire/_tutorialHand"));
     EXPECT_FALSE(test.Shows("Speed/_tutorialHand"));
+
+    test.Tap("Fire/_tutorialHand");
+    EXPECT_EQ(test.Requests, 1) << "the hand looks like a button";
 }
 
 TEST(RiviRuzozuScreens, ANewPanelShowsWhatIsLeftOfABoost)

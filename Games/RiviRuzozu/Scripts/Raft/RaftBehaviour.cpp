@@ -155,7 +155,7 @@ bool RaftBehaviour::CanCollectResource(const IResource& resource) const
     switch (resource.GetResourceType())
     {
     case ResourceType::Wood:
-        return true;
+        return Get<RaftBuilder>()->NeedsWood();
     case ResourceType::Metal:
         return PieceForMetal(resource) != nullptr;
     case ResourceType::Character:

@@ -16,6 +16,7 @@ namespace Corvalenta::RiviRuzozu
 namespace
 {
 constexpr int WoodPerPiece = 5;
+constexpr int PiecesOfLargeRaft = 49;     // seven by seven; a wider one cannot reach every enemy between the shores
 constexpr double CompletionSeconds = 0.6; // long enough for the last log to land
 }
 
@@ -58,6 +59,11 @@ void RaftPieceConstruction::AddWood(IResource& wood)
 }
 
 COMPONENT(RaftBuilder, Component, _raftPieceConstructionPrefab, _completionEffect)
+
+bool RaftBuilder::NeedsWood() const
+{
+    return std::ssize(TakenCells()) < PiecesOfLargeRaft || Raft().IsFull();
+}
 
 void RaftBuilder::AddWood(IResource& wood)
 {

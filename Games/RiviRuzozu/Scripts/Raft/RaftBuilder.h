@@ -47,6 +47,8 @@ class RaftBuilder final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
+    // A large raft only grows when nobody else finds room on it.
+    bool NeedsWood() const;
     void AddWood(IResource& wood);
     // Must be called after a hit. If the unfinished piece has lost its last neighbour, it moves to a cell that has one.
     void KeepConstructionAttached();
