@@ -326,6 +326,7 @@ TEST(DodorEvovuvUpgrades, WhoSpendsHisCoinsBesideTheTutorialCanStillStart)
 {
     SquadTest game{ShortLevel(), InTutorial};
     game.Tap(Driver::FireRateCard);
+    game.Tap("_tutorialGlow/Hand"); // starts nothing
     game.Advance(0.5);
     EXPECT_TRUE(game.IsShown("PreGameUI/_tutorialOverlay"));
     EXPECT_EQ(FindNode("_finger")->Get<UIGroup>()->Opacity(), 0);

@@ -85,8 +85,8 @@ TEST(RozIderuvuResult, ARivalFinishesOnceAndOnlyFirstPlaceIsAWonMatch)
         game.StartClimb();
         if (c.IsBeaten)
         {
-            game.StrikeAt(0, GoalHeight - 3);
-            game.Advance(3);
+            game.StrikeAt(0, GoalHeight - 0.1f);
+            game.Advance(2.5); // until the player swings higher than the rival's last grip
             EXPECT_EQ(game.CountLogged("Billy finished!"), 1);
         }
         EXPECT_EQ(game.TextOf("RozIderuvuUI/_placementText"), "2nd");

@@ -190,7 +190,8 @@ Task<> RozIderuvuEngine::CheckRace(CancellationToken ct)
             {
                 opponent->Activate();
             }
-            if (!opponent->Dead() && opponent->BodyHeight() > _player->BodyHeight())
+            // A finished rival stands on the summit, but his `BodyHeight` is still that of his last grip.
+            if (opponent->HasFinished() || (!opponent->Dead() && opponent->BodyHeight() > _player->BodyHeight()))
             {
                 ++placement;
             }
