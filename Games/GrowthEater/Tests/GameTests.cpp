@@ -145,7 +145,7 @@ TEST(GrowthEaterGame, AStageWithoutABossIsWonBeforeTheGiftIsOffered)
     EXPECT_EQ(game.SavedRecord().Level, 5);
 }
 
-TEST(GrowthEaterGame, ASkinForGemsIsSavedWithItsPayment)
+TEST(GrowthEaterGame, ASkinForGemsIsSavedWithItsPaymentAndCounted)
 {
     EaterTest game{1, NoCoins, R"("PremiumCurrency": 50)"};
     game.Tap("GrowthEaterMenuUiRoot/_skinButton");
@@ -156,6 +156,20 @@ TEST(GrowthEaterGame, ASkinForGemsIsSavedWithItsPayment)
     EXPECT_EQ(game.TextOf("GrowthEaterUpgradeSkinUiRoot/_premiumCurrencyAvailable"), "10")
         << "the dragon costs 40 gems";
     EXPECT_EQ(game.SavedRecord().FindSkinState("dragon")->Level, 1);
+
+    game.Tap("GrowthEaterUpgradeSkinUiRoot/_closeButton");
+    game.Advance(0.5);
+    EXPECT_EQ(game.TextOf("GrowthEaterSkinsUiRoot/_skinCountText"), "2/6");
+}
+
+TEST(GrowthEaterGame, ASkinThatLacksCoinsCannotBeTapped)
+{
+    EaterTest game{1, R"("Coins": 119)"};
+    game.Tap("GrowthEaterMenuUiRoot/_skinButton");
+    game.Tap("GrowthEaterSkinsUiRoot/frog");
+    game.AwaitShown("GrowthEaterUpgradeSkinUiRoot/_closeButton");
+    const UIElement* unlock = UISystem::Find("GrowthEaterUpgradeSkinUiRoot/_upgradeAndUnlockButton");
+    EXPECT_FALSE(unlock->Get<Button>()->IsInteractable()) << "the frog costs 120 coins";
 }
 
 TEST(GrowthEaterGame, AStackThatFallsIsEaten)

@@ -105,6 +105,7 @@ private:
     Task<> Idle(CancellationToken ct) override { co_await FirstClick(_backButton); }
     bool HandleAndroidBackButton() override;
     Task<> OpenSkin(std::string id);
+    void ShowWhatIsOwned();
 
     Ref<Text> _skinCountText;
     Ref<Text> _gameCurrencyText;
@@ -125,16 +126,13 @@ void GrowthEaterSkinsUiRoot::Init()
     _gameCurrencyText->Follow(session.State().VisiblePlayerCoins);
     _premiumCurrencyText->Follow(Handle().Skins.PremiumCurrency());
     // All of these skins exist, because the states of others are removed at the start of each level.
-    const auto& states = session.Record().SkinStates;
-    for (const GrowthEaterSkinState& state : states)
+    for (const GrowthEaterSkinState& state : session.Record().SkinStates)
     {
         SkinButtonVisual& button = _skinButton.Instantiate(*_skinButtonParent);
         button.Initialize(*session.FindSkin(state.ID), Handle().Skins.GetWardrobe());
-        button.UpdateVisuals(session);
         button.Get<Button>()->Clicked.Subscribe(this, [this, id = state.ID] { OpenSkin(id).Forget(); });
     }
-    _skinCountText->Set(
-        fmt::format("{}/{}", std::ranges::count_if(states, &GrowthEaterSkinState::Unlocked), states.size()));
+    ShowWhatIsOwned();
 }
 
 bool GrowthEaterSkinsUiRoot::HandleAndroidBackButton()
@@ -151,10 +149,18 @@ Task<> GrowthEaterSkinsUiRoot::OpenSkin(std::string id)
     }
     const Utils::Scope end{[this] { _isSkinOpen = false; }};
     co_await Handle().Skins.ShowSkinUpgradePopup(id, DestructionToken());
+    ShowWhatIsOwned();
+}
+
+void GrowthEaterSkinsUiRoot::ShowWhatIsOwned()
+{
     for (SkinButtonVisual* button : _skinButtonParent->GetAllBelow<SkinButtonVisual>(Search::All))
     {
         button->UpdateVisuals(Handle().Session);
     }
+    const auto& states = Handle().Session.Record().SkinStates;
+    _skinCountText->Set(
+        fmt::format("{}/{}", std::ranges::count_if(states, &GrowthEaterSkinState::Unlocked), states.size()));
 }
 
 class GrowthEaterUpgradeSkinUiRoot final : public Application::UIRoot<GrowthEaterUpgradeSkinUIHandle>
@@ -269,6 +275,9 @@ void GrowthEaterUpgradeSkinUiRoot::ShowCost(const Cost& cost, int level)
                !isPaidByAd && cost.PremiumCurrencyCost > 0);
 
     const bool canPay = isPaidByAd || (hasCoins && Handle().Skins.PremiumCurrency().Get() >= cost.PremiumCurrencyCost);
+    // Missing gems are offered for sale, and an advertisement can pay for a further level. But a skin that costs coins
+    // stays locked until they are earned.
+    _upgradeAndUnlockButton->SetInteractable(hasCoins || isAdUnlock || level > 0);
     const Color color = canPay ? Color::White : Color{1, 0, 0, 1};
     _costText->SetColor(color);
     _premiumCurrencyCostText->SetColor(color);
