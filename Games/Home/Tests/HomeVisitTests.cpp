@@ -465,9 +465,8 @@ TEST(HomeToys, ABallThatIsWalkedIntoTheGoalIsCelebrated)
 {
     Visit visit{TutorialsSeen, Plot("", Item("goal", -2, 17))};
     visit.AwaitGarden();
-    const Vector3 backOfGoal{-0.5f, 0.8f, 18.6f};
     const Vector3 behindBall{-0.5f, 0, 13.5f};
-    visit.TapWorld(backOfGoal); // which brings out the ball
+    visit.TapWorld(visit.Placed("goal")); // which brings out the ball
     visit.WalkTo(behindBall, 0.1f);
     visit.Steer(0, 1);
     const auto& confetti = *visit.Placed("goal").FindBelow("_goalParticles")->Get<ParticleEmitter>();
