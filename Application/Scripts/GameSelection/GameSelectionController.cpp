@@ -3,7 +3,6 @@
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Application/Scripts/ApplicationQuitting/IApplicationQuittingController.h"
-#include "Application/Scripts/GameInitialization/RequestedGame.h"
 #include "Application/Scripts/GameSelection/Analytics/IGameSelectionAnalyticsController.h"
 #include "Application/Scripts/GameSelection/GameCatalog.h"
 #include "Application/Scripts/GameSelection/GameCrossPromotion.h"
@@ -37,8 +36,7 @@ GameId GameSelectionController::RunningGame() const
 
 bool GameSelectionController::ShouldShowForcedSecondGameTutorial() const
 {
-    // A player who has started a game from the command line wants to play that one, and is not sent to another.
-    return !IsPlayingPromotedGame() && FindRequestedGame(_services.GameInfos) != RunningGame() &&
+    return !IsPlayingPromotedGame() &&
            !_services.SaveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial &&
            _services.Catalog.HasReachedStarPassLevel(_services.Catalog.Config().ForceToPromotedGameAfterStarPassLevel);
 }

@@ -12,7 +12,6 @@ class GameCrossPromotion;
 class GamePreferences;
 class IAnalyticsController;
 class IApplicationQuittingController;
-class IGameInfoProvider;
 class IGameSelectionAnalyticsController;
 class IGameUnlockingController;
 class ISaveStateController;
@@ -36,7 +35,6 @@ public:
         GameCrossPromotion& CrossPromotion;
         IAnalyticsController& Analytics;
         IGameSelectionAnalyticsController& SelectionAnalytics;
-        IGameInfoProvider& GameInfos;
         IGameUnlockingController& GameUnlocking;
         IHighlightController& Highlight;
         ISaveStateController& SaveState;

@@ -137,7 +137,9 @@ Task<MissionRoller::RerollChoice> MissionRoller::LoadRerollChoice(CancellationTo
         const auto isCurrent = [this](const MissionCandidate& mission)
         { return _current && mission.Id == _current->ConfigId(); };
         choice.Previews = co_await GetPreviews(ct);
-        std::erase_if(choice.Previews, isCurrent);
+        // Since the previews were drawn, the player may have found the last look that one of them asks for.
+        std::erase_if(choice.Previews, [&](const MissionCandidate& mission)
+                      { return isCurrent(mission) || !_catalog.IsValid(mission); });
         choice.Available = co_await _catalog.GetAvailable(ct);
         if (choice.Previews.empty())
         {

@@ -9,6 +9,8 @@
 #include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/GameInitialization/RequestedGame.h"
+#include "Application/Scripts/GameSelection/GameSelectionCommands.h"
+#include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
@@ -38,10 +40,15 @@ Task<> SessionController::StartApplication(CancellationToken ct)
     {
         WelcomeNewPlayer(startingGame);
     }
+    const std::optional<GameId> requestedGame = FindRequestedGame(_services.GameInfoProvider);
+    if (requestedGame)
+    {
+        // The player has chosen his game, as others do in the list of games, and is not led to a second one.
+        _services.SaveState.ModifyState(SetHasSeenForcedSecondGameTutorialCommand{});
+    }
     // A game that the player has chosen or played last takes the place of the starting game, which is meant for new
     // players.
-    std::optional<GameId> currentGame =
-        chosenMeanwhile ? chosenMeanwhile : FindRequestedGame(_services.GameInfoProvider);
+    std::optional<GameId> currentGame = chosenMeanwhile ? chosenMeanwhile : requestedGame;
     if (!currentGame)
     {
         currentGame = KnownGame(_services.SaveState.GetCurrentState().GetCurrentGame(), "the saved current game");

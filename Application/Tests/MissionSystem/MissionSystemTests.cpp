@@ -442,6 +442,16 @@ TEST(MissionRerolls, AreFreeAgainOnAnotherDayAndNeedNoPreview)
     EXPECT_EQ(test.CountLogged("forced_reroll.fallback"), 1);
 }
 
+TEST(MissionRerolls, BringNoPreviewThatHasBecomeImpossible)
+{
+    // Home runs first, so no visit to the example game is recorded.
+    MissionTest test{{.Record = std::string{AfterPresets} + R"(, "CurrentOtherRolledMissions": [
+                          { "Item1": "ExampleGame", "Item2": 1 } ])",
+                      .Games = {"Home", "ExampleGame"}}};
+    EXPECT_TRUE(test.Reroll());
+    EXPECT_NE(test.CurrentId(), DiveMission);
+}
+
 TEST(MissionRerolls, BringTheMissionWithThePayment)
 {
     // Whoever closes the program right after paying must not come back to the old mission.

@@ -1,4 +1,4 @@
-#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/PlayThrough.h"
@@ -114,11 +114,8 @@ TEST(TownMergeTutorial, NoHintAsksForWhatHeHasDoneAlready)
 
 TEST(TownMergeTutorial, WhoAskedForTheGameByItsNameIsNotLedToAnother)
 {
-    // After four levels of the star pass, players are led to a second game.
-    const std::string fourLevels = R"(, "MissionRoadSaveState": { "CompletedStepsCount": 4 })";
-    const IsleTest game{IslandWith({}),
-                        {.SavedState = IsleTest::Veteran + fourLevels, .Engine = {.Start = "TownMerge"}}};
-    EXPECT_FALSE(game.Get<IGameSelectionController>().ShouldShowForcedSecondGameTutorial());
+    const IsleTest game{IslandWith({}), {.Engine = {.Start = "TownMerge"}}};
+    EXPECT_TRUE(game.Saved().GameSelectionSaveState->HasSeenForcedSecondGameTutorial);
 }
 
 TEST(TownMergeTutorial, FreeTokensThatAreDueAtTheStartCanBeTaken)
