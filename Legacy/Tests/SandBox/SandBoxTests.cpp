@@ -199,6 +199,7 @@ TEST(SandBoxPlay, EachYardHasAllThatItsBuildingsNeedAndLeadsToTheNext)
         {
             for (const Ref<ConstructionRequirement>& required : site->Requirements())
             {
+                EXPECT_NE(required->BlockID(), "Block Sand") << "the kiln may have baked all of it";
                 const bool isBaked = required->BlockID() == "Block Brick";
                 left[isBaked ? "Block Sand" : required->BlockID()] -= required->Amount() * (isBaked ? sandPerBrick : 1);
             }
