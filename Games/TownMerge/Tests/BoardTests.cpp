@@ -354,12 +354,14 @@ TEST(TownMergeDragging, AHouseLetGoOverAButtonIsSetDown)
 TEST(TownMergeCrates, OneOnFullLandKeepsItsItems)
 {
     std::vector<BlockData> blocks = Logs(8); // one of nine tiles is free
-    blocks.push_back(WoodCrate);
+    blocks.insert(blocks.end(), {WoodCrate, Wood(-2, -2, House), Wood(1, -2, House)});
     IsleTest game{IslandWith(blocks)};
     game.Hand.Hold(*game.At(FirstSlot), 0.8);
     EXPECT_EQ(game.CountOf("Wood", Log), 9);
     EXPECT_EQ(game.At(FirstSlot)->ContainerContentCount, 4);
     EXPECT_TRUE(game.Hand.Reads("Out of space"));
+    game.Advance(1.5);
+    EXPECT_FALSE(game.Hand.Reads("on top of each other")) << "the houses stand on the water already";
 }
 
 TEST(TownMergeCrates, AHeldButtonFillsTheSlotsWithKnownKindsOnly)

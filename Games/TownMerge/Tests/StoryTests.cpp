@@ -135,6 +135,19 @@ TEST(TownMergeTutorial, TheHintAboutHousesComesWithTheSecondOne)
     game.Hand.AwaitText("on water", 7);
 }
 
+TEST(TownMergeTutorial, WhoLeavesHisHousesOnTheLandIsToldAgainWhenItIsFull)
+{
+    IsleTest game{IslandWith({WoodPair(0, 0, Plank), Wood(1, 1, Plank), Wood(-2, -2, House), Wood(-1, -1), Wood(0, -1),
+                              Wood(1, -1), Wood(-1, 0), BlockData{.Coordinates = FirstSlot, .ID = "Wood Crate"}})};
+    game.Hand.Tap(*game.On(0, 0));
+    game.Hand.AwaitText("on top of each other", 2);
+    game.Hand.AwaitText("on water", 7);
+    game.Advance(6);
+    game.Hand.Hold(*game.At(FirstSlot), 1.5);
+    game.Hand.AwaitText("Out of space", 1);
+    game.Hand.AwaitText("on top of each other", 2);
+}
+
 TEST(TownMergeTutorial, TheHintAboutHousesComesOnlyAfterTheTutorial)
 {
     IsleTest game{InMergingLesson({WoodPair(0, 0, Plank), Wood(1, 1, Plank), Wood(-2, -2, House)})};

@@ -51,7 +51,7 @@ public:
     // Whether the block can be merged: it is no tile, crate, house or character, and in no bubble.
     bool IsItem() const { return !Ground && !IsCrate() && !House && !Character && !IsAdBubble; }
     // The middle of the visible model, which lies on the floor of its cell. For a tile, the middle of the arrow that
-    // floats above it. Not meant for houses.
+    // floats above it.
     Vector3 Middle() const;
     bool CanTakeBlock(const TownMergeBlock& block) const
     {

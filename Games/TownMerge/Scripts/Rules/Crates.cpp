@@ -138,6 +138,7 @@ Task<> Crates::DepositContainerContent(Ref<TownMergeBlock> container, Ref<Animat
         {
             PunchScale(container->GetNode(), Vector3(0.2f), 0.2).From(1.0f);
             GetUI().ShowOutOfSpaceMessage();
+            GetEngine().GetScript().OnLandFull();
             co_return;
         }
         if (actor)

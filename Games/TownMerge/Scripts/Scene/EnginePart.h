@@ -36,5 +36,7 @@ public:
     virtual void CheckTutorialStep() = 0;
     // Called when an item has levelled up into a house.
     virtual void OnHouseCreated() {}
+    // Called when a crate's items find no free land.
+    virtual void OnLandFull() {}
 };
 }

@@ -165,7 +165,7 @@ Task<> Tutorial::TeachMerging()
     co_await Delay(2);
     GetUI().SetTutorialText("Tap and hold container to dispense items");
     co_await Until([&] { return GetBoard().Count(isWood) >= LogsInCrate || GetBoard().Find(isMergedWood); });
-    GetUI().SetTutorialText("Tap and hold item to merge");
+    GetUI().SetTutorialText("Tap and hold item to merge.\nFor more, press <color=#BDFF4C>Add Button</color>");
     co_await Until([&] { return GetBoard().Count(isMergedWood) >= 2 || GetBoard().Find(isSeveralPlanks); });
     co_await Delay(0.5);
     if (!GetBoard().Find(IsShownHouse))
@@ -210,15 +210,31 @@ Task<> Tutorial::MoveIn(Ref<TownMergeBlock> house)
 
 void Tutorial::OnHouseCreated()
 {
-    if (!_multiHouseMessageShown && GetBoard().Count(IsShownHouse) > 1)
+    HintAtHouses(_multiHouseMessageShown);
+}
+
+void Tutorial::OnLandFull()
+{
+    const auto isInTheWay = [this](const TownMergeBlock& block)
+    { return IsShownHouse(block) && GetBoard().IsOnRaisedLand(block); };
+    if (GetBoard().Find(isInTheWay))
     {
-        _multiHouseMessageShown = true;
+        HintAtHouses(_fullLandMessageShown);
+    }
+}
+
+void Tutorial::HintAtHouses(bool& wasShown)
+{
+    if (!wasShown && !_isHintingAtHouses && GetBoard().Count(IsShownHouse) > 1)
+    {
+        wasShown = true;
         ShowMultiHouseMessage().Forget();
     }
 }
 
 Task<> Tutorial::ShowMultiHouseMessage()
 {
+    _isHintingAtHouses = true;
     // The tutorial's texts are shown in the same panel. Together they would cut each other short.
     co_await Until([this] { return !GetEngine().IsInTutorial(); });
     co_await Delay(1);
@@ -227,6 +243,7 @@ Task<> Tutorial::ShowMultiHouseMessage()
     co_await Delay(1);
     co_await ShowText("You can drag houses on water to save space.", 4);
     GetUI().HideTutorialText();
+    _isHintingAtHouses = false;
 }
 
 Task<> Tutorial::ShowText(const char* text, double seconds)

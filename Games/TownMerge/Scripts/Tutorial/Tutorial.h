@@ -17,6 +17,7 @@ public:
 
     void CheckTutorialStep() override;
     void OnHouseCreated() override;
+    void OnLandFull() override;
 
 private:
     Task<> TutorialStepOne();
@@ -29,6 +30,8 @@ private:
     Task<> TellOfLevels();
     Task<> MoveIn(Ref<TownMergeBlock> house);
     void FinishStep();
+    // Says once for each occasion where houses can go. `wasShown` is the occasion's flag.
+    void HintAtHouses(bool& wasShown);
     Task<> ShowMultiHouseMessage();
 
     Task<> ShowText(const char* text, double seconds);
@@ -38,5 +41,7 @@ private:
     Ref<TownMergeCharacter> _character1; // the swimmer
     bool _tutorialActive = false;
     bool _multiHouseMessageShown = false;
+    bool _fullLandMessageShown = false;
+    bool _isHintingAtHouses = false;
 };
 }
