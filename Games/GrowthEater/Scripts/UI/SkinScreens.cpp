@@ -185,6 +185,7 @@ private:
     Ref<Text> _costText;
     Ref<Text> _premiumCurrencyCostText;
     Ref<Node> _upgradeStatsParent;
+    Ref<Node> _fullyUpgraded;
     Ref<Node> _coinIcon;
     Ref<Node> _adIcon;
     Ref<ModelView> _model;
@@ -196,7 +197,8 @@ private:
 
 COMPONENT(GrowthEaterUpgradeSkinUiRoot, UIRoot, _levelIndicator, _gameCurrencyAvailable, _premiumCurrencyAvailable,
           _titleText, _costButtonText, _timerUpgradeText, _costText, _premiumCurrencyCostText, _upgradeStatsParent,
-          _coinIcon, _adIcon, _model, _stateText, _purchaseEffect, _upgradeAndUnlockButton, _selectButton, _closeButton)
+          _fullyUpgraded, _coinIcon, _adIcon, _model, _stateText, _purchaseEffect, _upgradeAndUnlockButton,
+          _selectButton, _closeButton)
 
 void GrowthEaterUpgradeSkinUiRoot::Init()
 {
@@ -252,6 +254,7 @@ void GrowthEaterUpgradeSkinUiRoot::Refresh()
 
     const std::optional<Cost> cost = skin.GetCostForLevel(level);
     _upgradeAndUnlockButton->GetNode().SetActive(cost.has_value());
+    _fullyUpgraded->SetActive(!cost);
     if (cost)
     {
         ShowCost(*cost, level);
