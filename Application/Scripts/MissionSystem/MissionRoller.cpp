@@ -84,7 +84,10 @@ Task<> MissionRoller::ReplaceLostPreviews(CancellationToken ct)
 
 Task<MissionCandidates> MissionRoller::GetPreviews(CancellationToken ct)
 {
-    return _catalog.Find(Record().OtherRolledMissionIds(), std::move(ct));
+    MissionCandidates previews = co_await _catalog.Find(Record().OtherRolledMissionIds(), std::move(ct));
+    // Since they were drawn, the player may have found the last look that one of them asks for.
+    std::erase_if(previews, [this](const MissionCandidate& mission) { return !_catalog.IsValid(mission); });
+    co_return previews;
 }
 
 Task<> MissionRoller::RollNewMission(Utils::BreadCrumb source, CancellationToken ct)
@@ -137,9 +140,7 @@ Task<MissionRoller::RerollChoice> MissionRoller::LoadRerollChoice(CancellationTo
         const auto isCurrent = [this](const MissionCandidate& mission)
         { return _current && mission.Id == _current->ConfigId(); };
         choice.Previews = co_await GetPreviews(ct);
-        // Since the previews were drawn, the player may have found the last look that one of them asks for.
-        std::erase_if(choice.Previews, [&](const MissionCandidate& mission)
-                      { return isCurrent(mission) || !_catalog.IsValid(mission); });
+        std::erase_if(choice.Previews, isCurrent);
         choice.Available = co_await _catalog.GetAvailable(ct);
         if (choice.Previews.empty())
         {
