@@ -162,8 +162,7 @@ std::optional<Vector3Int> Builder::NextCell() const
 {
     const RiruRazadavLevelData::Task task = Level().GetCurrentLevel().Tasks.at(Level().CurentTask());
     const auto storey = NextStorey(Town(), Level().GetGameSettings().MaxBuildingHeight);
-    const auto openLand =
-        std::ranges::count_if(Town().Blocks(), [](const Ref<Block>& block) { return block->IsOpenLand(); });
+    const int openLand = Town().OpenLandAmount();
     switch (task.Type)
     {
     case TaskType::Land:

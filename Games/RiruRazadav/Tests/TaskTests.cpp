@@ -89,17 +89,34 @@ TEST(RiruRazadavTasks, AMarkerIsHitAlsoWhereItLiesInFrontOfLand)
     EXPECT_TRUE(game.Town().GetBlock({-1, 0, 0}));
 }
 
-TEST(RiruRazadavTasks, FieldsThatDoNotComeBringAHintUntilTheyDo)
+TEST(RiruRazadavTasks, FieldsThatDoNotComeBringAHintAtWhatIsMissingUntilTheyDo)
 {
-    HarbourTest game{{.Cells = LoneHouse,
-                      .Assets = Rules({}, R"("Tasks": [ { "Type": "FarmCount", "Amount": 1 }, { "Amount": 9 } ])")}};
-    game.Advance(8);
-    EXPECT_TRUE(game.IsShown("GameUI/_freeLandHint"));
+    constexpr const char* addLand = "GameUI/_freeLandHint";
+    constexpr const char* addHouses = "GameUI/_farmersHint";
+    const struct
+    {
+        int Fields;
+        std::vector<Vector3Int> Cells;
+        const char* Hint;
+        const char* OtherHint;
+        Vector3Int Answer;
+    } cases[] = {{1, LoneHouse, addLand, addHouses, {1, 0, 0}},
+                 {2, {{0, 0, 0}, {1, 0, 0}, {0, 0, -1}, {1, 0, -1}, {0, 1, 0}}, addHouses, addLand, {0, 2, 0}}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Hint);
+        const std::string tasks =
+            fmt::format(R"("Tasks": [ {{ "Type": "FarmCount", "Amount": {} }}, {{ "Amount": 9 }} ])", c.Fields);
+        HarbourTest game{{.Cells = c.Cells, .Assets = Rules({}, tasks)}};
+        game.Advance(8);
+        EXPECT_TRUE(game.IsShown(c.Hint));
+        EXPECT_FALSE(game.IsShown(c.OtherHint));
 
-    game.Build({1, 0, 0});
-    game.Await([] { return Builder::Town().FarmAmount() == 1; }, "a field is planted");
-    game.Advance(1.2);
-    EXPECT_FALSE(game.IsShown("GameUI/_freeLandHint"));
+        game.Build(c.Answer);
+        game.Await([&] { return Builder::Town().FarmAmount() == c.Fields; }, "the fields are planted");
+        game.Advance(1.2);
+        EXPECT_FALSE(game.IsShown(c.Hint));
+    }
 }
 
 TEST(RiruRazadavTasks, AFieldCountsUntilItIsHarvested)

@@ -115,6 +115,12 @@ int Island::FarmAmount() const
         std::ranges::count_if(_blocks, [](const Ref<Block>& block) { return block->MyFarm.Get() != nullptr; }));
 }
 
+int Island::OpenLandAmount() const
+{
+    return static_cast<int>(
+        std::ranges::count_if(_blocks, [](const Ref<Block>& block) { return block->IsOpenLand(); }));
+}
+
 Vector3Int Island::HighestCell() const
 {
     Vector3Int highest{0};

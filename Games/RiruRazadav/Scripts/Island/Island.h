@@ -49,6 +49,7 @@ public:
     Vector3Int GetFreeVerticalPosition(Vector3Int cell) const;
     int BuildingAmount() const;
     int FarmAmount() const;
+    int OpenLandAmount() const;
     // The cell of the highest storey, or of the first one if several are as high. (0, 0, 0) if there are no storeys.
     Vector3Int HighestCell() const;
 

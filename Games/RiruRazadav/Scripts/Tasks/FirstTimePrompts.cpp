@@ -34,13 +34,17 @@ void FirstTimePrompts::SetUp(RiruRazadavUI& ui, bool hideTutorial)
     _hideTutorial = hideTutorial;
     _ftueIndicator->SetActive(false);
     _tasks->Measured.Subscribe(this, &FirstTimePrompts::CheckFtueStep);
-    _tasks->Measured.Subscribe(this, &FirstTimePrompts::CheckFreeLandHint);
+    _tasks->Measured.Subscribe(this, &FirstTimePrompts::CheckFieldHints);
 }
 
-void FirstTimePrompts::CheckFreeLandHint()
+void FirstTimePrompts::CheckFieldHints()
 {
-    const bool needsFields = _tasks->CurrentTask().Type == RiruRazadavLevelData::TaskType::FarmCount;
-    _ui->SetFreeLandHintShown(needsFields && !_tasks->IsCompletingTask());
+    const RiruRazadavLevelData::Task& task = _tasks->CurrentTask();
+    const bool needsFields = task.Type == RiruRazadavLevelData::TaskType::FarmCount && !_tasks->IsCompletingTask();
+    // Each storey has a villager. If they are as many as the free land, some of it lies behind houses.
+    const bool hasLand = _island->OpenLandAmount() > std::max(task.Amount, _island->BuildingAmount());
+    _ui->SetFreeLandHintShown(needsFields && !hasLand);
+    _ui->SetFarmersHintShown(needsFields && hasLand);
 }
 
 void FirstTimePrompts::ShakeIndicator()

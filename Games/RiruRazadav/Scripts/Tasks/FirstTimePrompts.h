@@ -42,9 +42,9 @@ public:
 
 private:
     void CheckFtueStep();
-    // While a task asks for fields, shows a hint: villagers plant them by themselves, but only on free land that they
-    // can walk to. The hint appears after a delay.
-    void CheckFreeLandHint();
+    // While a task asks for fields, hints at what is missing: villagers plant them by themselves, but only on free land
+    // that they can walk to. The hint appears after a delay.
+    void CheckFieldHints();
     // The step for the current task and progress whose cell is still free. If several fit, the last one counts.
     std::optional<RiruRazadavLevelData::FtueStep> FindStep() const;
     // Whether the player is able to build on the marked cell. A step that can't be followed must not be used: it may

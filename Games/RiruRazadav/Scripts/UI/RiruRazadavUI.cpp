@@ -36,8 +36,8 @@ constexpr double PanelFadeSeconds = 1;
 COMPONENT(RiruRazadavUI, UIRoot, _taskAnimator, _taskDescription, _taskProgress, _taskSlider, _flyingCoins, _coinAudio,
           _coinCountText, _coinCountAnim, _villagerCount, _nextBlockCost, _levelNumber, _eraseButton,
           _eraseModeIndicator, _createButton, _levelCompleteButton, _gameUICanvasGroup, _waitForCoinsCanvasGroup,
-          _eraseLandCanvasGroup, _freeLandHint, _rotateTutorialCanvasGroup, _notEnoughCoinsPrompt, _maxHeightPromt,
-          _takenCellPrompt, _buttonBlockTemplate, _blockButtonsContainer)
+          _eraseLandCanvasGroup, _freeLandHint, _farmersHint, _rotateTutorialCanvasGroup, _notEnoughCoinsPrompt,
+          _maxHeightPromt, _takenCellPrompt, _buttonBlockTemplate, _blockButtonsContainer)
 
 void RiruRazadavUI::Init()
 {
@@ -189,6 +189,11 @@ void RiruRazadavUI::ShowTakenCellPrompt()
 void RiruRazadavUI::SetFreeLandHintShown(bool isShown)
 {
     isShown ? _freeLandHint->Show() : _freeLandHint->Hide();
+}
+
+void RiruRazadavUI::SetFarmersHintShown(bool isShown)
+{
+    isShown ? _farmersHint->Show() : _farmersHint->Hide();
 }
 
 void RiruRazadavUI::ShowWaitForCoinsPrompt()

@@ -71,6 +71,7 @@ public:
     void ShowEraseLandPrompt();
     void HideEraseLandPrompt();
     void SetFreeLandHintShown(bool isShown);
+    void SetFarmersHintShown(bool isShown);
     void ShowRotateTutorial();
     void HideRotateTutorial();
 
@@ -105,6 +106,7 @@ private:
     Ref<HintPanel> _waitForCoinsCanvasGroup;
     Ref<HintPanel> _eraseLandCanvasGroup;
     Ref<HintPanel> _freeLandHint;
+    Ref<HintPanel> _farmersHint;
     Ref<HintPanel> _rotateTutorialCanvasGroup;
     Ref<ClipPlayer> _notEnoughCoinsPrompt;
     Ref<ClipPlayer> _maxHeightPromt;
