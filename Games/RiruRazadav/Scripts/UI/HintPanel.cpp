@@ -1,6 +1,7 @@
 #include "Games/RiruRazadav/Scripts/UI/HintPanel.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
 
@@ -19,8 +20,10 @@ void HintPanel::Show()
 {
     if (!std::exchange(_isWanted, true))
     {
-        GetNode().SetActive(true);
-        _fade = FadeTo(*Get<UIGroup>(), 1, FadeSeconds).Delayed(_delay);
+        Sequence appearance(*this);
+        _fade = appearance.AppendInterval(GetNode().IsSelfActive() ? 0 : _delay)
+                    .AppendCall([this] { GetNode().SetActive(true); })
+                    .Append(FadeTo(*Get<UIGroup>(), 1, FadeSeconds));
     }
 }
 

@@ -6,7 +6,7 @@
 namespace Corvalenta::RiruRazadav
 {
 // A hint that fades in and out. Belongs on the node of its `UIGroup`. `Show` does nothing if the hint is visible or
-// appearing already, and `Hide` likewise.
+// appearing already, and `Hide` likewise. The hint takes no place before it appears.
 class HintPanel final : public Component
 {
 public:
@@ -16,7 +16,7 @@ public:
     void Hide();
 
 private:
-    float _delay = 0; // seconds before it fades in
+    float _delay = 0; // seconds before it fades in, unless it is still fading out
     bool _isWanted = false;
     TweenSlot _fade;
 };
