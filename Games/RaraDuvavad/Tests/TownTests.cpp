@@ -1,6 +1,5 @@
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
-#include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Quaternion.h"
@@ -105,16 +104,6 @@ TEST(RaraDuvavadTown, AVillagerWhoLosesHisFloorComesOutOfADoorAgain)
     const Vector3 highInTheAir(0, 8, 0);
     villager->GetNode().SetPosition(highInTheAir);
     game.Await([&] { return !villager && find(); }, "he is back", 20);
-}
-
-TEST(RaraDuvavadTown, APowerUpRestsWhileThePlayerBuilds)
-{
-    CampTest game{CampTest::Editing({{0, 0, 0}}) + R"(, "SpeedUpEndDate": "9999-12-31T00:00:00Z")"};
-    game.AwaitTown();
-    const auto left = [&] { return game.Now().SpeedUpEndDate - game.Get<Application::ITimeController>().UtcNow(); };
-    const double seconds = left().TotalSeconds();
-    game.Advance(10);
-    EXPECT_NEAR(left().TotalSeconds(), seconds, 0.1);
 }
 
 TEST(RaraDuvavadTown, TheOutermostHousesHaveGroundBeforeTheirDoors)

@@ -13,15 +13,15 @@ namespace Corvalenta::RaraDuvavad
 {
 class PowerUpBehaviour;
 
-// Two power-ups that last for a while: strength and speed. Their time stands still while the game is blocked or out of
-// sight.
+// Two power-ups that last for a while: strength and speed. Their time stands still while the game is blocked.
 class IPowerUpController
 {
 public:
     virtual const ReadOnlyProperty<bool>& IsStrengthUpActive() const = 0;
     virtual const ReadOnlyProperty<bool>& IsSpeedUpActive() const = 0;
-    // `StrengthUpDuration` and `SpeedUpDuration` hold the time that was left right after the last activation, or when
-    // the player came back to a running power-up. The display's dial is full at that time.
+    // `StrengthUpDuration` and `SpeedUpDuration` hold the time that was left right after the last activation. The
+    // display's dial is full at that time. They are empty until the first activation after the game was opened, even if
+    // a saved power-up is still running.
     virtual const ReadOnlyProperty<std::optional<TimeSpan>>& StrengthUpDuration() const = 0;
     virtual const ReadOnlyProperty<std::optional<TimeSpan>>& SpeedUpDuration() const = 0;
     virtual void SetupAfterSceneLoad() = 0;

@@ -5,16 +5,12 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Core/Log.h"
-#include "Engine/Input/Input.h"
-#include "Engine/Reactive/Streams.h"
-#include "Engine/Time/Clock.h"
 #include "Games/RaraDuvavad/Scripts/Analytics/IRaraDuvavadAnalyticsController.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpBehaviour.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpEngine.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadCommands.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
 #include "Games/RaraDuvavad/Scripts/Sounds/GameSounds.h"
-#include "Shared/Scripts/Boosts/MoveBoostEnd.h"
 #include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Utils/Values/BreadCrumb.h"
@@ -40,28 +36,12 @@ struct SetPowerUpEndCommand
 
     void Execute(RaraDuvavadSaveState& record) const { record.*EndDate = EndTime; }
 };
-
-struct MovePowerUpEndsCommand
-{
-    DateTime Now;
-    TimeSpan Played;
-
-    void Execute(RaraDuvavadSaveState& record) const
-    {
-        const DateTime last = std::exchange(record.PowerUpsCountedUntil, Now);
-        for (DateTime* const end : {&record.SpeedUpEndDate, &record.StrengthUpEndDate})
-        {
-            *end = Shared::MoveBoostEnd(*end, last, Now, Played);
-        }
-    }
-};
 }
 
 PowerUpController::PowerUpController(Shared::ISceneEnginesController& sceneEngines, ISaveStateController& saveState,
                                      ITimeController& time, IRaraDuvavadAnalyticsController& analytics,
                                      Shared::IUniversalMetaController& meta, IAdsController& ads,
-                                     IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds,
-                                     const Clock& clock)
+                                     IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds)
     : _sceneEngines(sceneEngines),
       _saveState(saveState),
       _time(time),
@@ -70,33 +50,21 @@ PowerUpController::PowerUpController(Shared::ISceneEnginesController& sceneEngin
       _ads(ads),
       _gems(gems),
       _sounds(sounds),
-      _clock(clock),
       _record(GetRaraDuvavadSaveState(saveState))
 {
 }
 
 void PowerUpController::Initialize()
 {
-    // The date goes on in a minimized window, although nobody plays.
-    OrLatest(_meta.IsGameBlocked(), Engine::Current().Get<Input>().IsPaused())
-        .Subscribe(this,
-                   [this](bool isBlocked)
-                   {
-                       GiveBackTimeNotPlayed();
-                       _isGameBlocked = isBlocked;
-                   });
-    _strengthDuration.Set(TimeLeft(_record.StrengthUpEndDate));
-    _speedDuration.Set(TimeLeft(_record.SpeedUpEndDate));
+    _meta.IsGameBlocked().Subscribe(this, &PowerUpController::OnGameBlocked);
 }
 
 void PowerUpController::Tick()
 {
-    if (_isStrengthUpActive.Get() || _isSpeedUpActive.Get())
-    {
-        GiveBackTimeNotPlayed();
-    }
-    _isStrengthUpActive.Set(_record.PowerUpsCountedUntil < _record.StrengthUpEndDate);
-    _isSpeedUpActive.Set(_record.PowerUpsCountedUntil < _record.SpeedUpEndDate);
+    // Time that passes while the game is blocked does not count: `GiveBackBlockedTime` adds it to the ends.
+    const DateTime now = _blockedSince.value_or(_time.UtcNow());
+    _isStrengthUpActive.Set(now < _record.StrengthUpEndDate);
+    _isSpeedUpActive.Set(now < _record.SpeedUpEndDate);
 }
 
 void PowerUpController::SetupAfterSceneLoad()
@@ -181,25 +149,31 @@ Task<bool> PowerUpController::TryWatchAd(CancellationToken ct)
 
 std::optional<TimeSpan> PowerUpController::Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate)
 {
-    // Must come first: otherwise the time that has passed without play would be added to the new power-up too.
-    GiveBackTimeNotPlayed();
+    // Must come first, or the new power-up would also get the time that the game has been blocked already.
+    GiveBackBlockedTime();
     const DateTime now = _time.UtcNow();
     const DateTime end = std::max(_record.*endDate, now) + (_engine ? _engine->DurationOf(type) : TimeSpan{});
     _saveState.ModifyState(SetPowerUpEndCommand{endDate, end});
-    return TimeLeft(end);
+    return end > now ? std::optional(end - now) : std::nullopt;
 }
 
-std::optional<TimeSpan> PowerUpController::TimeLeft(DateTime end) const
+void PowerUpController::OnGameBlocked(bool isBlocked)
 {
-    const TimeSpan left = end - _record.PowerUpsCountedUntil;
-    return left > TimeSpan{} ? std::optional(left) : std::nullopt;
+    GiveBackBlockedTime();
+    _blockedSince = isBlocked ? std::optional(_time.UtcNow()) : std::nullopt;
 }
 
-void PowerUpController::GiveBackTimeNotPlayed()
+void PowerUpController::GiveBackBlockedTime()
 {
-    const double played = _clock.Now() - std::exchange(_countedUntil, _clock.Now());
-    const bool isInUse = _engine && !_isGameBlocked; // in the town there is no engine
-    _saveState.ModifyState(MovePowerUpEndsCommand{_time.UtcNow(), TimeSpan::FromSeconds(isInUse ? played : 0)},
-                           SerializationTime::Never);
+    if (!_blockedSince)
+    {
+        return;
+    }
+    const DateTime now = _time.UtcNow();
+    const TimeSpan span = now - std::exchange(*_blockedSince, now);
+    for (const auto endDate : {&RaraDuvavadSaveState::SpeedUpEndDate, &RaraDuvavadSaveState::StrengthUpEndDate})
+    {
+        _saveState.ModifyState(SetPowerUpEndCommand{endDate, _record.*endDate + span});
+    }
 }
 }

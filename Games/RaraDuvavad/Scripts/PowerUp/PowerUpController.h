@@ -13,11 +13,6 @@
 
 #include <optional>
 
-namespace Corvalenta
-{
-class Clock;
-}
-
 namespace Corvalenta::Application
 {
 class IAdsController;
@@ -50,8 +45,7 @@ public:
     PowerUpController(Shared::ISceneEnginesController& sceneEngines, Application::ISaveStateController& saveState,
                       Application::ITimeController& time, IRaraDuvavadAnalyticsController& analytics,
                       Shared::IUniversalMetaController& meta, Application::IAdsController& ads,
-                      Application::IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds,
-                      const Clock& clock);
+                      Application::IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds);
 
     void Initialize() override;
     void Tick() override;
@@ -75,11 +69,10 @@ public:
 private:
     // Extends the power-up, and returns the time that it now has left.
     std::optional<TimeSpan> Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate);
-    // Nothing if the power-up has ended.
-    std::optional<TimeSpan> TimeLeft(DateTime end) const;
-    // Moves the ends of both power-ups on by the time that has passed without play, or in the town, where they are of
-    // no use.
-    void GiveBackTimeNotPlayed();
+    void OnGameBlocked(bool isBlocked);
+    // Adds the time that the current block has lasted to the ends of both power-ups. The block is measured anew from
+    // now on.
+    void GiveBackBlockedTime();
 
     Shared::ISceneEnginesController& _sceneEngines;
     Application::ISaveStateController& _saveState;
@@ -89,14 +82,12 @@ private:
     Application::IAdsController& _ads;
     Application::IShopConnectedPremiumCurrencyController& _gems;
     GameSounds& _sounds;
-    const Clock& _clock;
     const RaraDuvavadSaveState& _record;
     Ref<PowerUpEngine> _engine;
     Property<bool> _isStrengthUpActive{false};
     Property<bool> _isSpeedUpActive{false};
     Property<std::optional<TimeSpan>> _strengthDuration;
     Property<std::optional<TimeSpan>> _speedDuration;
-    bool _isGameBlocked = true; // at first, because nobody plays before the game has begun
-    double _countedUntil = 0;   // the saved `PowerUpsCountedUntil`, but in game time
+    std::optional<DateTime> _blockedSince; // empty while the game is not blocked
 };
 }

@@ -24,8 +24,7 @@ FIELDS(RaraDuvavadSaveState, As<Utils::SavedCount>(CoinsAmount), As<Utils::Saved
        As<Utils::SavedCount>(CapacityLevelIndex), As<Utils::SavedCount>(CurrentLevelSoldLogs), Trees,
        CollectedLogsTreeTypeIndexes, StrengthUpEndDate, SpeedUpEndDate, SpawnedPowerUps, CurrentLevelStartDate,
        PremiumCurrencyConversionSaveState, HasUsedFirstForcedBoostToken, HasUsedSecondForcedBoostToken,
-       HasUsedThirdForcedBoostToken, HasSeenMagnetTutorial, SerializedBuilderModeData, IsLevelRewardPaid,
-       PowerUpsCountedUntil, Unknown)
+       HasUsedThirdForcedBoostToken, HasSeenMagnetTutorial, SerializedBuilderModeData, IsLevelRewardPaid, Unknown)
 
 int RaraDuvavadSaveState::LevelNumber() const
 {

@@ -85,7 +85,6 @@ struct RaraDuvavadSaveState
     Lazy<std::vector<int>> CollectedLogsTreeTypeIndexes;
     DateTime StrengthUpEndDate;
     DateTime SpeedUpEndDate;
-    DateTime PowerUpsCountedUntil; // when both end dates were last brought up to date
     Lazy<std::vector<RaraDuvavadPowerUpSaveState>> SpawnedPowerUps;
     DateTime CurrentLevelStartDate;
     Lazy<Shared::BadgeOfferSaveState> PremiumCurrencyConversionSaveState;
