@@ -116,29 +116,6 @@ TEST(RestaurantSales, WhatAGuestHasGotIsPaidAfterARestartToo)
     EXPECT_EQ(AllMoney(), money + 8 * SalesController::MoneyPerBurger);
 }
 
-TEST(RestaurantSales, AGuestsStarsAreGainedOnceEvenIfThePlayerLeavesWhileHeIsServed)
-{
-    RestaurantTest test{BuiltUp({.StationLevel = 2})};
-    const auto gained = [&] { return test.State().MissionRoadSaveState->TotalStarsGained(); };
-    const auto serveAllButOneBurger = [&]
-    {
-        Customer& order = OrderAtCounter(test, FullPile);
-        order.Stars = 2;
-        PileNamed("Cashier Counter Burgers").SetTo(FullPile);
-        test.Await([&] { return order.CountOfOrderFilled == FullPile - 1; }, "only the last burger is missing", 20);
-    };
-    serveAllButOneBurger();
-    EXPECT_EQ(gained(), 0) << "the stars fly after the burgers";
-    test.Owner.Rest(2);
-    EXPECT_EQ(gained(), 2);
-
-    serveAllButOneBurger();
-    test.Return();
-    EXPECT_EQ(gained(), 4);
-    test.Return();
-    EXPECT_EQ(gained(), 4) << "nothing is given twice";
-}
-
 TEST(RestaurantSales, BurgersCountForTheMissionWhileTheyAreHandedOver)
 {
     RestaurantTest test{BuiltUp({.StationLevel = 2}), OnMission("sell-burgers")};

@@ -2,8 +2,6 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Testing/GameService.h"
 #include "Engine/Audio/Audio.h"
-#include "Engine/Time/Clock.h"
-#include "Engine/Time/TimeSpan.h"
 #include "Engine/UI/InputField.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
@@ -154,40 +152,6 @@ TEST(RestaurantShop, PowerupsAndOffersDoNotOutlastTheirTimeInTheListOfGames)
     test.Advance(2);
     EXPECT_FALSE(isPowerupThere());
     EXPECT_FALSE(isOfferThere());
-}
-
-TEST(RestaurantShop, ABoostThatIsLengthenedKeepsTheTimeInTheListOfGames)
-{
-    RestaurantTest test{
-        BuiltUp({.Tables = 4, .StationLevel = 2}),
-        {.SavedState =
-             R"("BoostTokens": {"TokenCount": 2, "HasReceivedFreeTutorialTokensPerGame": ["rovivovoduze"]})"}};
-    const Spot boost = "_movementSpeedBooster/_boostButton";
-    test.Tap(boost);
-    test.LeaveShellScreensOpen();
-    test.Back();
-    test.Await(Shared::IsSelectionReady, "the list of games is open");
-    test.Advance(20);
-    test.TapHastily({"UniversalBottomMetaBar/_continueButton", boost}, 0.4);
-    EXPECT_GT(Application::GameService<BoostsController>().SpeedBoosterDuration()->value().Duration.TotalSeconds(), 50)
-        << "each of the two boosts lasts 30 seconds";
-}
-
-TEST(RestaurantShop, ABoostLastsForItsTimeOfPlayWhateverTheDate)
-{
-    RestaurantTest test{BuiltUp({.Tables = 4, .StationLevel = 2})};
-    const auto secondsLeft = []
-    { return Application::GameService<BoostsController>().SpeedBoosterDuration()->value().Duration.TotalSeconds(); };
-    Application::GameService<BoostsController>().OnBoosterUsed("movement_speed_booster");
-    const double seconds = secondsLeft();
-    for (const double hours : {8, -24})
-    {
-        test.RestartApplication();
-        Clock& clock = test.GetEngine().GetClock();
-        clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromHours(hours));
-        test.Owner.AwaitGame();
-        EXPECT_NEAR(secondsLeft(), seconds, 2) << hours << " hours later by the computer's clock";
-    }
 }
 
 TEST(RestaurantShop, MaxIsShownOnlyWhileThePlayerCanCarryNoMore)

@@ -4,17 +4,10 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/Task.h"
-#include "Engine/Time/DateTime.h"
 #include "Engine/Time/TimeSpan.h"
 
 #include <optional>
 #include <string>
-#include <string_view>
-
-namespace Corvalenta
-{
-class Clock;
-}
 
 namespace Corvalenta::Application
 {
@@ -35,14 +28,13 @@ struct TimeAndTotal
 };
 
 // Runs the boosts of walking speed and carrying capacity until their saved end times, and keeps their timers for the
-// display.
+// display. Their time also runs while the restaurant is paused or closed.
 class BoostsController final : public Service
 {
 public:
     static constexpr float Factor = 1.8f;
 
-    BoostsController(RestaurantRecord& record, PlayerController& player, Application::ITimeController& time,
-                     const Clock& clock);
+    BoostsController(RestaurantRecord& record, PlayerController& player, Application::ITimeController& time);
 
     // Resumes the boosts that were running when the player left the game.
     void Setup(CancellationToken run);
@@ -65,18 +57,12 @@ private:
     // Runs the boost until its saved end time. Replaces a run of the same boost.
     void ActivateBoosterOfType(const std::string& type);
     Task<> Run(Boost& boost, std::string type, CancellationToken ct);
-    // A boost's end is a date, which comes nearer even while the game stands still or another one is played. This adds
-    // that time to all boosts.
-    void GiveBackTimeNotPlayed();
-    Boost& BoostOf(std::string_view type);
     void SetMultiplier(const Boost& boost, float multiplier);
 
     RestaurantRecord& _record;
     PlayerController& _player;
     Application::ITimeController& _time;
-    const Clock& _clock;
     CancellationToken _run;
-    double _countedUntil = 0; // the saved `BoostersCountedUntil`, but in game time
     Boost _speed;
     Boost _capacity;
 };

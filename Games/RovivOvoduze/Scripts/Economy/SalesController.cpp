@@ -34,7 +34,6 @@ namespace
 constexpr int MoneyPerBox = 24;
 constexpr int BurgersPerBurgerBox = 4;
 constexpr double SecondsOfHandOver = 0.5;
-constexpr const char* StarsFromGuest = "sb_customer"; // names the source in events
 
 // Sets the flag until the returned scope ends.
 Utils::Scope Hold(bool& flag)
@@ -111,20 +110,7 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
     {
         _sounds.Play(&SoundsConfig::SellBurgerSound);
     }
-    const int starsToCome = served == customer.Order.RemainingToBeFilled() ? customer.Order.Stars : 0;
-    try
-    {
-        co_await _customers.GiveBurgersToCustomer(customer, std::move(burgers), ct);
-    }
-    catch (const Cancelled&)
-    {
-        // The player leaves while the last burgers are flying. He has sold them, so the guest's stars are his too.
-        if (starsToCome > 0)
-        {
-            _stars.Give(starsToCome, StarsFromGuest, ct).Forget();
-        }
-        throw;
-    }
+    co_await _customers.GiveBurgersToCustomer(customer, std::move(burgers), ct);
 
     if (const Customer order = customer.Order; order.IsOrderFilled())
     {
@@ -134,7 +120,7 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
         _tables.UpdateTablesClean();
         if (order.Stars > 0)
         {
-            co_await _stars.Give(order.Stars, StarsFromGuest, ct);
+            co_await _stars.Give(order.Stars, "sb_customer", ct);
         }
     }
 }

@@ -1,12 +1,10 @@
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantCommands.h"
 
 #include "Engine/Core/Log.h"
-#include "Shared/Scripts/Boosts/MoveBoostEnd.h"
 #include "Utils/Options/Sequences.h"
 #include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace Corvalenta::RovivOvoduze
 {
@@ -114,15 +112,6 @@ void AddBoosterEndTime::Execute(RovivOvoduzeLevel& level) const
 {
     const DateTime end = std::max(level.GetBoosterByType(BoosterType), Now) + BoosterTime;
     level.BoosterEndTimes.Edit()[BoosterType] = end;
-}
-
-void MoveBoosterEndTimes::Execute(RovivOvoduzeLevel& level) const
-{
-    const DateTime last = std::exchange(level.BoostersCountedUntil, Now);
-    for (auto& [type, end] : level.BoosterEndTimes.Edit())
-    {
-        end = Shared::MoveBoostEnd(end, last, Now, Played);
-    }
 }
 
 void RemoveBoosterToken::Execute(RovivOvoduzeLevel& level) const

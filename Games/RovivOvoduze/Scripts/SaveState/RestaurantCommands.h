@@ -127,15 +127,6 @@ struct AddBoosterEndTime
     void Execute(RovivOvoduzeLevel& level) const;
 };
 
-// Gives all boosts the time back that has passed without play.
-struct MoveBoosterEndTimes
-{
-    DateTime Now;
-    TimeSpan Played; // since the last such command
-
-    void Execute(RovivOvoduzeLevel& level) const;
-};
-
 // Forgets a boost that has ended.
 struct RemoveBoostSaveStateCommand
 {

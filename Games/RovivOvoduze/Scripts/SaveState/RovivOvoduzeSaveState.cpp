@@ -41,7 +41,7 @@ FIELDS(RovivOvoduzeUpgrades, As<SavedLevel>(CarryingCapacityUpgradeLevel), As<Sa
 FIELDS(RovivOvoduzeLevel, PileCounts, BoosterEndTimes, CustomersAtTables, Unlocks, Name,
        As<Utils::SavedCount>(GameCurrency), Upgrades, SpawnedPowerups, HasBeenGivenInitialMoney, HasUnlockedCustomers,
        HasUnlockedCarCustomers, HasDoneFirstTrashUnlock, HasSoldBurgerBox, As<Utils::SavedCount>(BurgersSold),
-       As<Utils::SavedCount>(UnlockStars), BoostersCountedUntil, Unknown)
+       As<Utils::SavedCount>(UnlockStars), Unknown)
 
 RovivOvoduzeLevel* RovivOvoduzeLevel::In(RovivOvoduzeSaveState& state)
 {

@@ -83,7 +83,6 @@ struct RovivOvoduzeLevel
 {
     Lazy<std::map<std::string, int>> PileCounts;                   // by `PileOfThings::Id`
     Lazy<std::map<std::string, DateTime>> BoosterEndTimes;         // by type of boost
-    DateTime BoostersCountedUntil;                                 // when those were last brought up to date
     Lazy<std::map<int, CustomerTableSaveState>> CustomersAtTables; // by table number
     std::vector<UnlockAndLevel> Unlocks;
     std::string Name;
