@@ -33,7 +33,6 @@ using namespace Shared;
 namespace
 {
 constexpr const char* UnreadableBoardFile = "townmerge.board.bad";
-constexpr int WorkerSecondsPerToken = 60;
 }
 
 TownMergeController::TownMergeController(Services services, CancellationToken cancellationToken)
@@ -103,13 +102,7 @@ Task<> TownMergeController::RunMainScene(CancellationToken ct)
     // runs.
     CancellationSource visit;
     const Utils::Scope closeScreen{[&visit] { visit.Cancel(); }};
-    // Read before the scene starts, because each save of its board replaces it.
-    const int workerSeconds = _services.SaveState.GetCurrentState<TownMergeSaveState>(GAME_ID).WorkerSeconds;
     co_await StartScene(/*firstTimeOpen=*/false, visit.Token(), ct);
-    if (workerSeconds > 0) // paid for in an earlier visit
-    {
-        _townMergeEngine->AddWorkerTime(workerSeconds);
-    }
     const Utils::Scope save{[this]
                             {
                                 if (_townMergeEngine)
@@ -167,9 +160,9 @@ void TownMergeController::ListenToEngine(const CancellationToken& ct)
     _townMergeEngine->ItemMerged.Subscribe(ct, [this] { OnItemMerged(); });
 }
 
-void TownMergeController::SaveGame(std::string prototypeSaveString, int workerSeconds)
+void TownMergeController::SaveGame(std::string prototypeSaveString)
 {
-    _services.SaveState.ModifyState(TownMergePrototypeSaveCommand{std::move(prototypeSaveString), workerSeconds});
+    _services.SaveState.ModifyState(TownMergePrototypeSaveCommand{std::move(prototypeSaveString)});
 }
 
 std::optional<std::string> TownMergeController::LoadGame()
@@ -264,7 +257,7 @@ Task<> TownMergeController::PayWorker(bool isForced, CancellationToken ct)
     if (co_await _services.Meta.TrySpendBoostTokens(1, {}, "tm_worker_button", isForced, FromMiddleOfScreen, ct) &&
         _townMergeEngine)
     {
-        _townMergeEngine->AddWorkerTime(WorkerSecondsPerToken);
+        _townMergeEngine->AddWorkerTime();
     }
 }
 

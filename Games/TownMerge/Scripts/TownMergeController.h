@@ -73,7 +73,7 @@ public:
     void Initialize() override;
     Task<Application::GameId> Run(CancellationToken ct) override;
 
-    void SaveGame(std::string prototypeSaveString, int workerSeconds) override;
+    void SaveGame(std::string prototypeSaveString) override;
     std::optional<std::string> LoadGame() override;
     void SetUnreadableBoardAside(const std::string& text, const std::string& reason) override;
     void PurchasePremiumContainer() override;

@@ -472,22 +472,6 @@ TEST(TownMergeWorker, HeOrdersEmptiesAndMergesForAMinuteThatStandsStillInTheShop
     EXPECT_TRUE(game.Hand.Reads("50s"));
 }
 
-TEST(TownMergeWorker, HeWorksForTheWholeMinuteEvenIfThePlayerLeavesMeanwhile)
-{
-    IsleTest game{IslandWith({})};
-    game.Tap(Islander::WorkerButton);
-    game.Advance(0.1);
-    EXPECT_EQ(game.SavedRecord().WorkerSeconds, 60) << "saved with the payment";
-
-    game.Advance(10.5);
-    game.Reopen();
-    EXPECT_EQ(game.TextOf(Islander::WorkerTime), "50s");
-    game.Advance(51);
-    EXPECT_FALSE(game.IsShown(Islander::WorkerTime));
-    game.Reopen();
-    EXPECT_FALSE(game.IsShown(Islander::WorkerTime)) << "the minute is over";
-}
-
 TEST(TownMergeWorker, HeStaysInTheAirWhileHeEmptiesACrate)
 {
     IsleTest game{IslandWith({WoodCrate})};
@@ -566,7 +550,7 @@ TEST(TownMergeUnits, NoneAreWonOrLostByQuickFingersTheWorkerAndRestarts)
             const int logs = countLogs();
             wrongFrames += logs != brought ? 1 : 0;
         };
-        game.Isle().AddWorkerTime(60);
+        game.Isle().AddWorkerTime();
         for (int move = 0; move < 120; ++move)
         {
             MoveHastily(game, random);

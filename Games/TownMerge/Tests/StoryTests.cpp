@@ -182,16 +182,6 @@ TEST(TownMergeQuests, AWishThatCameTrueWhileHeWasHiddenIsCompletedWhenHeIsReveal
     EXPECT_EQ(game.CountLogged("Analytics: tm_completed_quest_stone_house"), 1);
 }
 
-TEST(TownMergeQuests, WhoLeavesDuringTheFarewellHasHisExperienceAllTheSame)
-{
-    IsleTest game{JustReachedLevel(3, {StoneHouse})};
-    game.Hand.Tap(*game.At(MasonsTile));
-    game.Advance(2);
-    ASSERT_EQ(Completed().size(), 1u);
-    game.Reopen();
-    EXPECT_EQ(game.Isle().GetProgress().XpCount(), ExperienceForAWish);
-}
-
 TEST(TownMergeQuests, TheHousesAreCountedAfterEachNewOneAndTheQuestCompletesOnce)
 {
     // The gardener's hidden cottage counts too, so one house is missing. It must be of a known kind: a new kind would
@@ -208,19 +198,6 @@ TEST(TownMergeQuests, TheHousesAreCountedAfterEachNewOneAndTheQuestCompletesOnce
     game.Advance(9);
     EXPECT_EQ(Completed().size(), 1u);
     EXPECT_EQ(game.Isle().GetProgress().XpCount(), ExperienceForAHouse + ExperienceForAWish);
-    EXPECT_EQ(FindNode("Mayor"), nullptr);
-}
-
-TEST(TownMergeQuests, SettlersWhoseWishesComeTrueTogetherSayFarewellInTurn)
-{
-    std::vector<BlockData> blocks = WoodenHouses(HousesForTheMayor);
-    blocks.push_back(StoneHouse);
-    IsleTest game{IslandAtLevel(7, blocks)};
-    game.Isle().GetQuests().CheckIfHouseAmountGoalFulfileld();
-    game.Isle().GetQuests().CheckIfBlockIsCharacterTargetHouseBlock(*game.At(StoneHouse.Coordinates));
-    EXPECT_EQ(Completed(), (std::vector<std::string>{"Mayor", "Mason"}));
-    game.Hand.AwaitText("I declare this a town", 1);
-    game.Hand.AwaitText("Now THAT is a wall!", 12);
     EXPECT_EQ(FindNode("Mayor"), nullptr);
 }
 

@@ -218,7 +218,6 @@ void Quests::MarkComplete(TownMergeCharacter& character)
     character.Dialogue.Stop();
     character.AnimationLookAtCamera(false);
     CompletedCharacterBlocks.push_back(character.MyBlock->ID);
-    _experienceOwed += Bursts * ExperiencePerBurst;
     character.MyBlock->NonInteractable = true;
 }
 
@@ -284,8 +283,6 @@ Task<> Quests::SayFarewell(Character character)
     GetBoard().ForgetBlock(*character->MyBlock);
     // Disables the block's collider, so that no finger finds a block that the board has forgotten.
     character->MyBlock->Dragged();
-    co_await WaitUntil([this] { return !_leavingCharacter; });
-    _leavingCharacter = character;
     co_await Delay(0.5); // for a look at the new house, if there is one
     character->ShowCloseUp(true);
     character->AnimationHappyWave(true);
@@ -301,7 +298,6 @@ Task<> Quests::PayExperience(Vector3 position)
     for (int burst = 0; burst < Bursts; ++burst)
     {
         co_await Delay(burst > 0 ? SecondsBetweenBursts : 0);
-        _experienceOwed -= ExperiencePerBurst;
         GetUI().AddXPFromWorld(position, ExperiencePerBurst);
     }
 }

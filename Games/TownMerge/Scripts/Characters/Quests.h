@@ -29,9 +29,6 @@ public:
     void CheckIfBlockIsCharacterTargetHouseBlock(TownMergeBlock& block);
     void CheckIfHouseAmountGoalFulfileld();
 
-    // Experience for wishes that have come true. The settlers pay it at the end of their farewell.
-    int ExperienceOwed() const { return _experienceOwed; }
-
     // The `ID`s of the blocks of all settlers whose wish has come true.
     std::vector<std::string> CompletedCharacterBlocks;
     Ref<TownMergeCharacter> TalkingCharacter;
@@ -61,9 +58,5 @@ private:
     Task<> Leave(Character character);
 
     std::vector<Character> _characters;
-    // The settler who is saying farewell after a wish for houses. Others with such a wish wait with their farewells
-    // until this reference is null, which it becomes by itself when `Leave` destroys the settler.
-    Character _leavingCharacter;
-    int _experienceOwed = 0;
 };
 }

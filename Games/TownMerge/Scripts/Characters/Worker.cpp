@@ -19,6 +19,7 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
+constexpr float SecondsPerToken = 60;
 constexpr int TimeOutSeconds = 5;
 
 void Flex(Animator& actor)
@@ -88,14 +89,14 @@ void Worker::PrepareModel()
     }
 }
 
-void Worker::AddWorkerTime(int seconds)
+void Worker::AddWorkerTime()
 {
     if (_helperCharacter)
     {
         PrepareModel();
         PunchScale(*_helperCharacter, Vector3(0.1f), 0.2).From(1.0f);
     }
-    _workerTimer += static_cast<float>(seconds);
+    _workerTimer += SecondsPerToken;
     GetUI().UpdateWorkerTimer(_workerTimer);
     if (!_workerRoutine.IsRunning())
     {

@@ -3,7 +3,6 @@
 #include "Engine/Animation/AnimatorTable.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Content/Template.h"
-#include "Engine/Math/Numbers.h"
 #include "Games/TownMerge/Scripts/Scene/EnginePart.h"
 
 namespace Corvalenta
@@ -26,8 +25,7 @@ public:
     TownMergeBlock& HomeBlock() const;
     void FlyIn();
 
-    void AddWorkerTime(int seconds);
-    int SecondsLeft() const { return ToInt(_workerTimer); }
+    void AddWorkerTime();
     // Starts the working loop, without asking whether one is running already.
     Routine StartLoop();
 

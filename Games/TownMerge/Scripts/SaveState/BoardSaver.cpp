@@ -7,7 +7,6 @@
 #include "Games/TownMerge/Scripts/Board/Board.h"
 #include "Games/TownMerge/Scripts/Characters/Quests.h"
 #include "Games/TownMerge/Scripts/Characters/TownMergeCharacter.h"
-#include "Games/TownMerge/Scripts/Characters/Worker.h"
 #include "Games/TownMerge/Scripts/Rules/Crates.h"
 #include "Games/TownMerge/Scripts/Rules/Progress.h"
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
@@ -163,8 +162,7 @@ void BoardSaver::SaveData()
 {
     if (_enableSaving)
     {
-        const Worker* const worker = GetEngine().GetWorker();
-        Services().UserInput.SaveGame(ToJson(Collect(), PlainJson).ToText(), worker ? worker->SecondsLeft() : 0);
+        Services().UserInput.SaveGame(ToJson(Collect(), PlainJson).ToText());
     }
 }
 
@@ -191,12 +189,11 @@ Task<> BoardSaver::SaveAfter(double seconds, CancellationToken ct)
 TownMergeSaveData BoardSaver::Collect() const
 {
     const Progress& progress = GetEngine().GetProgress();
-    const int xpOnItsWay = GetUI().TokensInFlight() + GetEngine().GetQuests().ExperienceOwed();
     TownMergeSaveData data{.Blocks = {},
                            .CompletedCharacterBlocks = GetEngine().GetQuests().CompletedCharacterBlocks,
                            .DiscoveredItems = progress.DiscoveredItems(),
                            .Playerlevel = progress.PlayerLevel(),
-                           .XpCount = Utils::AddSaturated(progress.XpCount(), xpOnItsWay),
+                           .XpCount = Utils::AddSaturated(progress.XpCount(), GetUI().TokensInFlight()),
                            .TutorialStep = GetEngine().TutorialStep,
                            .CoinCount =
                                Utils::AddSaturated(GetEngine().GetCoinCount(), GetUI().Coins().CoinsInFlight())};

@@ -7,8 +7,7 @@
 
 namespace Corvalenta::TownMerge
 {
-FIELDS(TownMergeSaveState, PrototypeSaveString, As<Utils::SavedCount>(PremiumPurchaseCount),
-       As<Utils::SavedCount>(WorkerSeconds), Unknown)
+FIELDS(TownMergeSaveState, PrototypeSaveString, As<Utils::SavedCount>(PremiumPurchaseCount), Unknown)
 FIELDS(BlockData, Coordinates, ID, Level, StackCount, Sunken, Character)
 FIELDS(TownMergeSaveData, Blocks, CompletedCharacterBlocks, DiscoveredItems, Playerlevel, XpCount, TutorialStep,
        CoinCount)
@@ -16,7 +15,6 @@ FIELDS(TownMergeSaveData, Blocks, CompletedCharacterBlocks, DiscoveredItems, Pla
 void TownMergePrototypeSaveCommand::Execute(TownMergeSaveState& record) const
 {
     record.PrototypeSaveString = PrototypeSaveString;
-    record.WorkerSeconds = WorkerSeconds;
 }
 
 void TownMergePremiumGiftPurchaseCommand::Execute(TownMergeSaveState& record) const

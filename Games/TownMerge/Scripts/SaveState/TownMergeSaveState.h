@@ -19,7 +19,6 @@ struct TownMergeSaveState
     // The board: the JSON text of a `TownMergeSaveData`. Empty until the first save.
     std::string PrototypeSaveString;
     int PremiumPurchaseCount = 0;
-    int WorkerSeconds = 0; // paid time that the worker has not worked yet
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);
@@ -28,7 +27,6 @@ struct TownMergeSaveState
 struct TownMergePrototypeSaveCommand
 {
     std::string PrototypeSaveString;
-    int WorkerSeconds = 0;
 
     void Execute(TownMergeSaveState& record) const;
 };

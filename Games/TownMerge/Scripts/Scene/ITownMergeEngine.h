@@ -29,8 +29,8 @@ class TownMergeGameUIRoot;
 class ITownMergeUserInput
 {
 public:
-    // Saves the board, which is one text, and how long the worker still has to play.
-    virtual void SaveGame(std::string prototypeSaveString, int workerSeconds) = 0;
+    // Saves the board, which is one text.
+    virtual void SaveGame(std::string prototypeSaveString) = 0;
     // The saved board. Nothing if the game has no saved state, and an empty text if that holds no board yet.
     virtual std::optional<std::string> LoadGame() = 0;
     // Copies the text to a file of its own, because the next save would overwrite it, and logs the reason as an error.
@@ -73,8 +73,8 @@ public:
     // Orders a crate. Does nothing if the coins don't suffice for a premium one, and shows a message if there is no
     // room.
     virtual void CreateContainer(bool premiumContainer) = 0;
-    // Lets the player's avatar play for so much longer, and saves that. Does nothing in the intro.
-    virtual void AddWorkerTime(int seconds) = 0;
+    // Lets the player's avatar play for one more minute. Does nothing in the intro.
+    virtual void AddWorkerTime() = 0;
     // Saves the board. Call it while the game's screen still exists, because the screen counts the coins.
     virtual void SaveForLeaving() = 0;
 

@@ -131,12 +131,11 @@ void TownMergeEngine::CreateContainer(bool premiumContainer)
     }
 }
 
-void TownMergeEngine::AddWorkerTime(int seconds)
+void TownMergeEngine::AddWorkerTime()
 {
     if (_worker)
     {
-        _worker->AddWorkerTime(seconds);
-        _saver->SaveData();
+        _worker->AddWorkerTime();
     }
 }
 

@@ -29,7 +29,7 @@ public:
     void SetGameUIRoot(TownMergeGameUIRoot& root) override;
     void Initialize(const TownMergeServices& services, bool firstTimeOpen) override;
     void CreateContainer(bool premiumContainer) override;
-    void AddWorkerTime(int seconds) override;
+    void AddWorkerTime() override;
     void SaveForLeaving() override;
 
     bool IsInitialized() const { return _services.has_value(); }
