@@ -103,22 +103,6 @@ TEST(VerurAvivezerBattle, AdvertisementsPayAndOnlyTheSpeedReachesTheNextOne)
     EXPECT_EQ(test.CountLogged(R"("url":"extra-food","rank":"speed-up")"), 1);
 }
 
-TEST(VerurAvivezerBattle, TheSpeedThatAnAdvertisementGaveWaitsForThePlayersReturn)
-{
-    TussleTest test(Veteran, {.SavedState = WithTokens});
-    test.BeginBattle();
-    Shared::WatchRewardedAd(test, "BattleUI/_battleSpeedButton");
-    test.Advance(20);
-    for (int visit = 1; visit <= 2; ++visit)
-    {
-        test.RestartApplication();
-        test.BeginBattle();
-        EXPECT_EQ(test.Battle().BattleSpeedBoost.Multiplier.Get(), 1.5f) << "visit " << visit;
-        EXPECT_NEAR(test.Battle().BattleSpeedBoost.Duration->value_or(TimeSpan{}).TotalSeconds(), 120 - 20, 3)
-            << "of two minutes, he has played 20 seconds";
-    }
-}
-
 TEST(VerurAvivezerBattle, BoostsStackInTimeAndAUnitIsRevivedOnce)
 {
     const std::string fivePercentMoreDamage = R"(, "CardData": [0, 0, 0])"; // the first card, at its first level
@@ -272,7 +256,7 @@ TEST(VerurAvivezerBattle, ATouchOnAnAdvertisementDoesNotOpenTheCrateBehindIt)
     test.Await(Shared::IsAdShown, "the crate still answers");
 }
 
-TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentWithWhatWasWonOrPaid)
+TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBattles)
 {
     const struct
     {
@@ -299,14 +283,6 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentWithWhatWasWonOrPaid)
              test.Tap("BattleUI/_extraFoodButton");
              test.Await(Shared::IsAdShown, "it runs");
          }},
-        {"after a crate that he has paid for", Veteran,
-         [](TussleTest& test)
-         {
-             test.BeginBattle();
-             Shared::WatchRewardedAd(test, AwaitCrate(test).GetNode().Position());
-             test.Advance(2);
-         },
-         56},
         {"on the result screen", Veteran, LoseBattle, LeastCoins},
         {"under the advertisement that would double the coins", Veteran,
          [](TussleTest& test)

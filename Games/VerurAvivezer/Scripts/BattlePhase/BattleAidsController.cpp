@@ -2,15 +2,12 @@
 
 #include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
-#include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Reactive/ReactiveList.h"
 #include "Engine/Time/TimeSpan.h"
-#include "Games/VerurAvivezer/Scripts/SaveState/VerurAvivezerCommands.h"
 #include "Utils/Scene/ScopedValue.h"
 
-#include <algorithm>
 #include <memory>
 
 namespace Corvalenta::VerurAvivezer
@@ -19,16 +16,9 @@ using namespace Application;
 
 BattleAidsController::BattleAidsController(CurrentBattle& battle, IAdsController& ads,
                                            IBoostTokensController& boostTokens, IUIController& ui,
-                                           VerurAvivezerAnalyticsController& analytics, ISaveStateController& saveState)
-    : _battle(battle),
-      _ads(ads),
-      _boostTokens(boostTokens),
-      _ui(ui),
-      _analytics(analytics),
-      _saveState(saveState),
-      _record(GetVerurAvivezerSaveState(saveState))
+                                           VerurAvivezerAnalyticsController& analytics)
+    : _battle(battle), _ads(ads), _boostTokens(boostTokens), _ui(ui), _analytics(analytics)
 {
-    _battle.BattleSpeedBoost.Duration.OnChange(this, &BattleAidsController::SaveBattleSpeed);
 }
 
 void BattleAidsController::CountDown(float seconds)
@@ -42,17 +32,6 @@ void BattleAidsController::CountDown(float seconds)
 void BattleAidsController::RecheckFreeBoostTokenCheck()
 {
     _battle.State->HasGottenFreeBoosts.Set(_boostTokens.HasReceivedFreeTutorialTokens());
-}
-
-void BattleAidsController::ResumeBattleSpeed()
-{
-    const BattleConfig* const config = _battle.Config;
-    if (config && _record.BattleSpeedBoostSeconds > 0 && !_battle.BattleSpeedBoost.Duration.Get())
-    {
-        // Only a damaged record holds more than a whole boost.
-        const double left = std::min<double>(_record.BattleSpeedBoostSeconds, config->BattleSpeedBoostDuration);
-        _battle.BattleSpeedBoost.Extend(config->BattleSpeedBoostEffect, TimeSpan::FromSeconds(left));
-    }
 }
 
 Utils::Scope BattleAidsController::ForceBoostTokens()
@@ -138,14 +117,6 @@ Task<> BattleAidsController::SpeedBattleUp(CancellationToken ct)
         _battle.BattleSpeedBoost.Extend(config ? config->BattleSpeedBoostEffect : 1,
                                         TimeSpan::FromSeconds(config ? config->BattleSpeedBoostDuration : 1));
     }
-}
-
-void BattleAidsController::SaveBattleSpeed(std::optional<TimeSpan> left)
-{
-    const double seconds = left.value_or(TimeSpan{}).TotalSeconds();
-    const bool hasBegun = seconds > _record.BattleSpeedBoostSeconds;
-    _saveState.ModifyState(SetBattleSpeedBoostSaveStateCommand{seconds},
-                           hasBegun ? SerializationTime::NextFrame : SerializationTime::Never);
 }
 
 Task<bool> BattleAidsController::TryPayBoost(const char* source, BoostReport report, CancellationToken ct)

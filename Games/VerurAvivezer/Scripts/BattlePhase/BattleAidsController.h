@@ -3,13 +3,10 @@
 #include "Engine/Reactive/Property.h"
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
-#include "Engine/Time/TimeSpan.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/CurrentBattle.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/UI/BattleUI.h"
 #include "Games/VerurAvivezer/Scripts/Shell.h"
 #include "Utils/Scope.h"
-
-#include <optional>
 
 namespace Corvalenta::VerurAvivezer
 {
@@ -19,14 +16,11 @@ class BattleAidsController final : public Service, public BattleUIHandle::IAidCa
 {
 public:
     BattleAidsController(CurrentBattle& battle, IAdsController& ads, IBoostTokensController& boostTokens,
-                         IUIController& ui, VerurAvivezerAnalyticsController& analytics,
-                         ISaveStateController& saveState);
+                         IUIController& ui, VerurAvivezerAnalyticsController& analytics);
 
     // Shortens the running boosts. `seconds` must not include pauses, and is not multiplied by the battle's speed.
     void CountDown(float seconds);
     void RecheckFreeBoostTokenCheck();
-    // Goes on with the battle speed that the player had when he left the game.
-    void ResumeBattleSpeed();
     // While the scope is held, tokens are reported as spent because of the tutorial.
     Utils::Scope ForceBoostTokens();
 
@@ -44,7 +38,6 @@ private:
     Task<> Pause(CancellationToken ct);
     Task<> GainExtraFood(CancellationToken ct);
     Task<> SpeedBattleUp(CancellationToken ct);
-    void SaveBattleSpeed(std::optional<TimeSpan> left);
     Task<> BoostSpeed(CancellationToken ct);
     Task<> BoostDamage(CancellationToken ct);
     Task<> Resurrect(CancellationToken ct);
@@ -55,8 +48,6 @@ private:
     IBoostTokensController& _boostTokens;
     IUIController& _ui;
     VerurAvivezerAnalyticsController& _analytics;
-    ISaveStateController& _saveState;
-    const VerurAvivezerSaveState& _record;
 
     Property<bool> _isForcingBoostTokens;
 };

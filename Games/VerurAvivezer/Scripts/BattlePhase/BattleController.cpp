@@ -63,7 +63,6 @@ Task<> BattleController::StartBattle(BattleParameters parameters, CancellationTo
     _battle.Parameters = parameters;
     state.FoodBarCount.Set(static_cast<float>(age.StartingFood));
     _aids.RecheckFreeBoostTokenCheck();
-    _aids.ResumeBattleSpeed();
     _battle.IsGamePausedByUser.Set(false);
     state.ShowBoostButtons.Set(parameters.ShowBoostButtons);
     state.ShowPauseButton.Set(parameters.ShowPauseButton);

@@ -3,7 +3,6 @@
 #include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/MissionSystem/Mission.h"
-#include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/TweenedIcons/TweenedIconsUI.h"
 #include "Application/Scripts/UI/IUIController.h"
@@ -11,7 +10,6 @@
 #include "Engine/Reactive/Property.h"
 #include "Engine/Window/Screen.h"
 #include "Games/VerurAvivezer/Scripts/GameCurrency/GameCurrencyTweenedIcon.h"
-#include "Games/VerurAvivezer/Scripts/SaveState/VerurAvivezerCommands.h"
 #include "Utils/Scope.h"
 #include "Utils/Values/AddSaturated.h"
 
@@ -30,9 +28,8 @@ const TweenedIconsSourceKey CoinSourceKey{"td-battle-coins"};
 }
 
 BattleLootController::BattleLootController(CurrentBattle& battle, IAdsController& ads, IUIController& ui,
-                                           ITweenedIconsController& tweenedIcons, IMissionSystemController& missions,
-                                           ISaveStateController& saveState)
-    : _battle(battle), _ads(ads), _ui(ui), _tweenedIcons(tweenedIcons), _missions(missions), _saveState(saveState)
+                                           ITweenedIconsController& tweenedIcons, IMissionSystemController& missions)
+    : _battle(battle), _ads(ads), _ui(ui), _tweenedIcons(tweenedIcons), _missions(missions)
 {
 }
 
@@ -138,10 +135,6 @@ Task<> BattleLootController::Collect(Ref<AirDropBehaviour> drop, bool isFree, Ca
 
     const double multiplier = _battle.Config ? _battle.Config->AirDropCoinsMultiplierComparedToFirstUnitOfAge : 1;
     int left = ToInt(multiplier * _battle.EnemyAge->FirstUnit->CoinReward);
-    // The player has watched an advertisement for all crates but the first, so he keeps their coins even if he leaves
-    // the battle.
-    _saveState.ModifyState(AddGameCurrencySaveStateCommand{left});
-    _battle.State->SavedCoins += left;
     // Each coin is worth 1. If there would be too many, the last one is worth all that is left.
     for (int slot = MostCoinsOfDrop; slot >= 1 && left > 0; --slot, --left)
     {

@@ -17,8 +17,7 @@ class BattleLootController final : public Service, public IAirDropCallback
 {
 public:
     BattleLootController(CurrentBattle& battle, IAdsController& ads, IUIController& ui,
-                         ITweenedIconsController& tweenedIcons, IMissionSystemController& missions,
-                         ISaveStateController& saveState);
+                         ITweenedIconsController& tweenedIcons, IMissionSystemController& missions);
 
     Event<Ref<AirDropBehaviour>> OnAirDropLanded;
 
@@ -46,7 +45,6 @@ private:
     IUIController& _ui;
     ITweenedIconsController& _tweenedIcons;
     IMissionSystemController& _missions;
-    ISaveStateController& _saveState;
 
     Ref<UIElement> _highlightRect;
 };

@@ -108,8 +108,7 @@ Task<BattleResult> BattlePhaseController::SaveResult(const VerurAvivezerConfig& 
     const bool isIncreasingEnemyAge =
         wasWin && config.TryGetAge(unlocked) == _battle.EnemyAge && unlocked < config.LastAgeIndex();
     const int coins = std::max(_battle.State->CoinCount.Get(), _battleController.MinimumCoinsForBattle());
-    _saveState.ModifyState(
-        EndBattleSaveStateCommand{isIncreasingEnemyAge, std::max(coins - _battle.State->SavedCoins, 0)});
+    _saveState.ModifyState(EndBattleSaveStateCommand{isIncreasingEnemyAge, coins});
     if (_battle.Lane->PlayerSpawnedUnits() >= 1)
     {
         co_await _universalMeta.GainStarPassPoints(_battleController.GetStarCount(wasWin),

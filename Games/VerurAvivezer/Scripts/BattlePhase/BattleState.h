@@ -67,7 +67,6 @@ struct BattleState
     Property<float> FoodBarCount;
     Property<int> CoinCount;
     int DroppedCoins = 0; // `CoinCount` and what has not been collected yet
-    int SavedCoins = 0;   // those of `DroppedCoins` that come from crates: the player's record has them already
     // Number of coins that lie on the lane or fly to the counter. After a win or a defeat, the battle waits some
     // seconds for them.
     Property<int> ActiveCoinsCounter;

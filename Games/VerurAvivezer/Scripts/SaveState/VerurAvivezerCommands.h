@@ -14,13 +14,6 @@ struct AddGameCurrencySaveStateCommand
     void Execute(VerurAvivezerSaveState& record) const;
 };
 
-struct SetBattleSpeedBoostSaveStateCommand
-{
-    double Seconds = 0;
-
-    void Execute(VerurAvivezerSaveState& record) const { record.BattleSpeedBoostSeconds = Seconds; }
-};
-
 struct EndBattleSaveStateCommand
 {
     bool IsIncreasingEnemyAge = false;

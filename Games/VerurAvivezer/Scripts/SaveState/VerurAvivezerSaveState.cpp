@@ -19,8 +19,7 @@ FIELDS(VerurAvivezerSaveState, As<SavedCount>(UnlockedEnemyAgeIndex), As<SavedCo
        HasThirdUnit, CardData, As<SavedCount>(CurrentSummoningLevelIndex), As<SavedCount>(CurrentSummoningProgress),
        As<SavedCount>(TotalBattlesCompletedCount), HasSeenUnitSpawnTutorial, HasSeenUpgradeFoodProductionTutorial,
        HasSeenUpgradeHealthTutorial, HasSeenSummonCardsTutorial, HasSeenUpgradeCardsTutorial,
-       HasSeenEvolutionTeaseTutorial, HasSeenEvolutionPurchaseTutorial, HasSeenAirdropTutorial, BattleSpeedBoostSeconds,
-       Unknown)
+       HasSeenEvolutionTeaseTutorial, HasSeenEvolutionPurchaseTutorial, HasSeenAirdropTutorial, Unknown)
 
 std::vector<CardInventoryData> VerurAvivezerSaveState::Cards() const
 {

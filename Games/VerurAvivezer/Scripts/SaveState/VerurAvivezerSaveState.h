@@ -42,7 +42,6 @@ struct VerurAvivezerSaveState
     int CurrentSummoningLevelIndex = 0;
     int CurrentSummoningProgress = 0; // cards summoned at this level
     int TotalBattlesCompletedCount = 0;
-    double BattleSpeedBoostSeconds = 0; // what is left of the speed that an advertisement has given
     // Not used, but part of the file format. Whether that tutorial is shown depends on the number of battles.
     bool HasSeenUnitSpawnTutorial = false;
     bool HasSeenUpgradeFoodProductionTutorial = false;
