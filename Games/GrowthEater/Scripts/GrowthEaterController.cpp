@@ -68,7 +68,6 @@ Task<> GrowthEaterController::PlayLevel(CancellationToken ct)
 
     co_await SetUpPlayer(*player, ct);
     co_await _services.Level.LoadLevel(*world, *player, ct);
-    _services.Upgrades.RestoreBoosts();
     co_await RunMenu(ct);
     const int extendCount = co_await RunEating(ct);
     co_await _services.LevelEnd.Run(extendCount, ct);

@@ -345,40 +345,17 @@ TEST(GrowthEaterBoosts, NothingIsSpentInVain)
     EXPECT_EQ(game.CountLogged("boost_tokens_upsell"), 1) << "for two taps";
 }
 
-TEST(GrowthEaterBoosts, FromTheMenuLastUntilAStageBegins)
+TEST(GrowthEaterBoosts, FromTheMenuHelpAtOnce)
 {
     EaterTest game{3, NoCoins, KnowsBoosts};
-    const auto boosts = [&game]
-    {
-        std::string text = fmt::format("size {}, speed {}", game.LevelState().SizeBonus.Get(),
-                                       FindInScenes<GrowthEaterPlayerEngine>(Search::Active)->SpeedAddonMultiplier);
-        for (const char* button : {"SizeAd", "SizeToken", "SpeedAd", "SpeedToken"})
-        {
-            if (game.IsShown(fmt::format("GrowthEaterLevelUiRoot/{}/_completedIcon", button).c_str()))
-            {
-                text += fmt::format(", {} sold", button);
-            }
-        }
-        return text;
-    };
     Shared::WatchRewardedAd(game, "GrowthEaterLevelUiRoot/CoinsAd");
     Shared::WatchRewardedAd(game, "GrowthEaterLevelUiRoot/SpeedAd");
-    Click(Gobbler::SizeBoost);
-    // The first restart comes in the frame of the payment.
-    for (int restart = 1; restart <= 2; ++restart)
-    {
-        game.Restart();
-        game.Eater.AwaitMenu(3);
-        EXPECT_EQ(boosts(), "size 1, speed 0.3, SizeAd sold, SizeToken sold, SpeedAd sold") << "restart " << restart;
-    }
-    EXPECT_EQ(game.Tokens(), 2);
-    EXPECT_EQ(game.SavedRecord().Coins, 60) << "the gift of one advertisement";
-
-    game.Tap(Gobbler::Start);
+    game.Tap(Gobbler::SizeBoost);
     game.Advance(0.5);
-    game.Restart();
-    game.Eater.AwaitMenu(3);
-    EXPECT_EQ(boosts(), "size 0, speed 0") << "the stage has used them up";
+    EXPECT_EQ(game.SavedRecord().Coins, 60) << "the gift of one advertisement";
+    EXPECT_EQ(FindInScenes<GrowthEaterPlayerEngine>(Search::Active)->SpeedAddonMultiplier, 0.3f);
+    EXPECT_EQ(game.LevelState().SizeBonus.Get(), 1);
+    EXPECT_EQ(game.Tokens(), 2);
 }
 
 TEST(GrowthEaterLeaving, TheMapAndTheArenaGoWithTheGame)

@@ -5,7 +5,6 @@
 #include "Games/GrowthEater/Scripts/SaveState/GrowthEaterCommands.h"
 #include "Utils/Scope.h"
 
-#include <algorithm>
 #include <functional>
 #include <memory>
 #include <string>
@@ -88,10 +87,6 @@ Task<bool> GrowthEaterUpgrades::ShowMenuBoostAd(MenuBoostType type, Cancellation
     const char* const source = type == MenuBoostType::Size    ? "ge_boost_ad_size"
                                : type == MenuBoostType::Speed ? "ge_boost_ad_speed"
                                                               : "ge_boost_ad_coins";
-    if (IsMenuOpen() && type != MenuBoostType::Coins) // the coins themselves are saved
-    {
-        _session.Apply(GrowthEaterKeepMenuBoostCommand{type, /*IsPaidByAd=*/true});
-    }
     _analytics.SendUseBoost(_record.Level, _record.LevelBossFights, type, source, 0, tokensBefore);
     ApplyBoost(type);
     co_return true;
@@ -106,13 +101,7 @@ Task<bool> GrowthEaterUpgrades::UseBoostToken(MenuBoostType type, CancellationTo
     }
     const char* const source = type == MenuBoostType::Size ? "ge_boost_bt_size" : "ge_boost_bt_speed";
     const int tokensBefore = _boostTokens.TokensCount().Get();
-    std::vector<SaveStateCommand> bought;
-    if (IsMenuOpen())
-    {
-        bought.push_back(GrowthEaterKeepMenuBoostCommand{type, /*IsPaidByAd=*/false});
-    }
-    if (!co_await _meta.TrySpendBoostTokens(1, std::move(bought), source, _wasForcedToUseBoostToken,
-                                            Shared::FromMiddleOfScreen, ct))
+    if (!co_await _meta.TrySpendBoostTokens(1, {}, source, _wasForcedToUseBoostToken, Shared::FromMiddleOfScreen, ct))
     {
         co_return false;
     }
@@ -140,14 +129,6 @@ void GrowthEaterUpgrades::ApplyBoost(MenuBoostType type)
         _session.Apply(GrowthEaterMenuBoostAdRewardCommand{type, _session.Config()});
         state.HasUsedCoinBoost = true;
         break;
-    }
-}
-
-void GrowthEaterUpgrades::RestoreBoosts()
-{
-    for (const auto* boosts : {&_record.MenuBoosts, &_record.MenuAdBoosts})
-    {
-        std::ranges::for_each(**boosts, [this](MenuBoostType type) { ApplyBoost(type); });
     }
 }
 

@@ -33,8 +33,6 @@ public:
     Task<bool> ShowMenuBoostAd(MenuBoostType type, CancellationToken ct);
     // True if the player has got the boost. `MenuBoostType::Coins` is refused: tokens do not buy it.
     Task<bool> UseBoostToken(MenuBoostType type, CancellationToken ct);
-    // Applies what the player bought in the menu before he left the game. The level must be loaded.
-    void RestoreBoosts();
     std::vector<MenuBoostType> GetActiveBoostTypes() const;
 
     // Runs the tutorials that are due. Each one ends when the menu begins to close, at the latest.
@@ -46,8 +44,6 @@ private:
     Task<> HighlightUntil(std::string id, std::function<bool()> isDone, const Application::UIHandle& menu,
                           CancellationToken ct);
     void ApplyBoost(MenuBoostType type);
-    // Only boosts that are bought in the menu are saved. Those from the run itself end with it.
-    bool IsMenuOpen() const { return _session.State().LevelStatus.Get() == LevelStatus::Loaded; }
 
     GrowthEaterSession& _session;
     GrowthEaterLevelController& _level;

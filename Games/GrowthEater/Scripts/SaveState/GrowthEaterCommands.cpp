@@ -51,8 +51,6 @@ void GrowthEaterInitializeCommand::Execute(GrowthEaterSaveState& record) const
 void GrowthEaterStartLevelAttemptCommand::Execute(GrowthEaterSaveState& record) const
 {
     Add(record.LevelAttempts, 1);
-    record.MenuBoosts.Reset();
-    record.MenuAdBoosts.Reset();
 }
 
 void GrowthEaterLevelCompleteCommand::Execute(GrowthEaterSaveState& record) const

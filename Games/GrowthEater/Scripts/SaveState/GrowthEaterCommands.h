@@ -29,7 +29,6 @@ struct GrowthEaterInitializeCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// Also uses up the boosts that were bought in the menu.
 struct GrowthEaterStartLevelAttemptCommand
 {
     void Execute(GrowthEaterSaveState& record) const;
@@ -59,18 +58,6 @@ struct GrowthEaterMenuBoostAdRewardCommand
     const GrowthEaterConfig& Config;
 
     void Execute(GrowthEaterSaveState& record) const;
-};
-
-// Keeps a boost that was bought in the menu until the next run starts.
-struct GrowthEaterKeepMenuBoostCommand
-{
-    MenuBoostType Type = MenuBoostType::Size;
-    bool IsPaidByAd = false;
-
-    void Execute(GrowthEaterSaveState& record) const
-    {
-        (IsPaidByAd ? record.MenuAdBoosts : record.MenuBoosts).Edit().push_back(Type);
-    }
 };
 
 // Does not check the level's cap for this stat; the caller must do that.

@@ -32,7 +32,7 @@ FIELDS(GrowthEaterSkinState, ID, As<SavedCount>(AdsWatched), As<SavedCount>(Leve
 FIELDS(GrowthEaterSaveState, As<SavedLevel>(Level), As<SavedCount>(LevelAttempts), GivenFreeUpgradesForThisLevel,
        AvailableFreeUpgrades, As<SavedCount>(LevelBossFights), As<SavedCount>(TotalBossFights),
        AlwaysWritten(As<SavedCoins>(Coins)), As<SavedLevel>(SizeLevel), As<SavedLevel>(TimeLevel), SelectedSkinId,
-       As<SavedLevel>(ExpLevel), SkinStates, MenuBoosts, MenuAdBoosts, Unknown)
+       As<SavedLevel>(ExpLevel), SkinStates, Unknown)
 
 int GrowthEaterSaveState::GetStatLevel(UpgradeType type) const
 {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Engine/Fields/Lazy.h"
 #include "Engine/Fields/UnknownFields.h"
 #include "Games/GrowthEater/Scripts/GrowthEaterStatic.h"
 
@@ -40,9 +39,6 @@ struct GrowthEaterSaveState
     std::string SelectedSkinId;
     int ExpLevel = 1;
     std::vector<GrowthEaterSkinState> SkinStates;
-    // What was bought in the menu, for the run that has not started yet: with tokens, and by watching advertisements.
-    Lazy<std::vector<MenuBoostType>> MenuBoosts;
-    Lazy<std::vector<MenuBoostType>> MenuAdBoosts;
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);

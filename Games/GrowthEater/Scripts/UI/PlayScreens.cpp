@@ -52,10 +52,6 @@ void BoostMenuButton::Initialize(const GrowthEaterLevelUIHandle& screen)
     // Boosts for tokens are also available during the level, those for advertisements only in the menu.
     GetNode().ActiveWhile(Map(state.LevelStatus, [=, isPaidByAd = _isPaidByAd](LevelStatus status)
                               { return isAllowed && (!isPaidByAd || status == LevelStatus::Loaded); }));
-    // A boost that the player bought before he left the game is still active.
-    const GrowthEaterSaveState& record = screen.Session.Record();
-    _isComplete = (_boostType == MenuBoostType::Size && state.HasUsedSizeBoost.Get()) ||
-                  std::ranges::count(*(_isPaidByAd ? record.MenuAdBoosts : record.MenuBoosts), _boostType) > 0;
     screen.Upgrades.AdLoaded().Subscribe(this,
                                          [this](bool isLoaded)
                                          {
