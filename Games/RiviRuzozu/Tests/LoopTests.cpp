@@ -356,26 +356,6 @@ TEST(RiviRuzozuBoosts, ATokenOrAnAdvertisementBuysHalfAMinuteThatRunsOnInTheNext
     EXPECT_EQ(game.SavedRecord().AttackSpeedBoostCount, 1);
 }
 
-TEST(RiviRuzozuBoosts, WhatIsLeftOfThemWaitsForThePlayersReturn)
-{
-    LagoonTest game{{.Shell = WithTokens(1)}};
-    game.Tap(Skipper::SpeedBoost);
-    Shared::WatchRewardedAd(game, Skipper::FireBoost);
-    for (int visit = 1; visit <= 2; ++visit)
-    {
-        game.Advance(8);
-        game.RestartApplication();
-        game.Await(&Skipper::Raft, "the level begins");
-        game.Advance(1);
-        EXPECT_EQ(Speed(), BoostedSpeed) << "visit " << visit;
-        EXPECT_FLOAT_EQ(game.Raft()->CannonChargeTime(), NormalChargeSeconds / 2) << "visit " << visit;
-        EXPECT_TRUE(game.IsShown("RiviRuzozuUpgradeUIRoot/Speed/_loadingIndicator")) << "visit " << visit;
-    }
-    game.Advance(14);
-    EXPECT_EQ(Speed(), NormalSpeed) << "each lasts 30 seconds in all";
-    EXPECT_FLOAT_EQ(game.Raft()->CannonChargeTime(), NormalChargeSeconds);
-}
-
 TEST(RiviRuzozuBoosts, EachLevelOfSpeedGainsLessAndABoostComesOnTop)
 {
     const RiviRuzozuConfig config{.MoveSpeedMaxLevel = 10,

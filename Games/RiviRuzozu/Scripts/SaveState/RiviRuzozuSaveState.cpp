@@ -17,8 +17,7 @@ using Utils::AddSaturated;
 using Utils::SavedCount;
 
 FIELDS(RiviRuzozuSaveState, CurrentLevelIndex, As<SavedCount>(CurrentAttemptIndex), MoveSpeedLevel,
-       As<SavedCount>(MoveSpeedBoostCount), As<SavedCount>(AttackSpeedBoostCount), MoveSpeedBoostSeconds,
-       AttackSpeedBoostSeconds, Unknown)
+       As<SavedCount>(MoveSpeedBoostCount), As<SavedCount>(AttackSpeedBoostCount), Unknown)
 
 LevelAttempt RiviRuzozuSaveState::Attempt() const
 {
@@ -40,11 +39,6 @@ int RiviRuzozuSaveState::GetBoostUsageCount(UpgradeType type) const
         return AttackSpeedBoostCount;
     }
     return 0;
-}
-
-double RiviRuzozuSaveState::GetBoostSeconds(UpgradeType type) const
-{
-    return type == UpgradeType::MoveSpeed ? MoveSpeedBoostSeconds : AttackSpeedBoostSeconds;
 }
 
 void LevelUpCommand::Execute(RiviRuzozuSaveState& record) const
@@ -70,14 +64,8 @@ void UpgradeCommand::Execute(RiviRuzozuSaveState& record) const
     }
 }
 
-void SetBoostSecondsCommand::Execute(RiviRuzozuSaveState& record) const
-{
-    (Type == UpgradeType::MoveSpeed ? record.MoveSpeedBoostSeconds : record.AttackSpeedBoostSeconds) = Seconds;
-}
-
 void BoostCommand::Execute(RiviRuzozuSaveState& record) const
 {
-    SetBoostSecondsCommand{Type, Seconds}.Execute(record);
     switch (Type)
     {
     case UpgradeType::MoveSpeed:

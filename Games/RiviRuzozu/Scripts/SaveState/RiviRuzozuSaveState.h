@@ -30,9 +30,6 @@ struct RiviRuzozuSaveState
     // How many boosts of each kind the player has ever used.
     int MoveSpeedBoostCount = 0;
     int AttackSpeedBoostCount = 0;
-    // How many seconds of play are left of the boost that is running.
-    double MoveSpeedBoostSeconds = 0;
-    double AttackSpeedBoostSeconds = 0;
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);
@@ -41,7 +38,6 @@ struct RiviRuzozuSaveState
     // The saved level. It may be one that the configuration does not allow, so callers must limit it.
     int GetUpgradeLevel(UpgradeType type) const;
     int GetBoostUsageCount(UpgradeType type) const;
-    double GetBoostSeconds(UpgradeType type) const;
 };
 
 struct LevelUpCommand
@@ -61,18 +57,9 @@ struct UpgradeCommand
     void Execute(RiviRuzozuSaveState& record) const;
 };
 
-struct SetBoostSecondsCommand
-{
-    UpgradeType Type;
-    double Seconds;
-
-    void Execute(RiviRuzozuSaveState& record) const;
-};
-
 struct BoostCommand
 {
     UpgradeType Type;
-    double Seconds;
 
     void Execute(RiviRuzozuSaveState& record) const;
 };

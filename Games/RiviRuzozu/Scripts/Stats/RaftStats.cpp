@@ -5,6 +5,7 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/EnumType.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Games/RiviRuzozu/Scripts/RiviRuzozuAnalyticsController.h"
 #include "Games/RiviRuzozu/Scripts/SaveState/RiviRuzozuSaveState.h"
@@ -38,24 +39,11 @@ void RaftStats::Setup(const RiviRuzozuConfig& config)
     Refresh(_attackSpeed);
 }
 
-void RaftStats::Tick()
-{
-    for (Stat* const stat : {&_moveSpeed, &_attackSpeed})
-    {
-        // Nobody plays before the first `Setup`.
-        if (const double left = _config ? BoostSecondsLeft(stat->Type) : 0; left > 0)
-        {
-            _saveState.ModifyState(SetBoostSecondsCommand{stat->Type, std::max(left - _clock.Delta(), 0.0)},
-                                   SerializationTime::Never);
-            Refresh(*stat);
-        }
-    }
-}
-
 std::optional<DateTime> RaftStats::BoostEndTime(UpgradeType type) const
 {
-    const double left = BoostSecondsLeft(type);
-    return left > 0 ? std::optional(_clock.UtcNow() + TimeSpan::FromSeconds(left)) : std::nullopt;
+    // Computed from now, because the date may not have kept step with the game's clock, which stands still in a pause.
+    return (type == UpgradeType::MoveSpeed ? _moveSpeed : _attackSpeed)
+        .BoostEnd.transform([this](double end) { return _clock.UtcNow() + TimeSpan::FromSeconds(end - _clock.Now()); });
 }
 
 Task<bool> RaftStats::Upgrade(UpgradeType type)
@@ -82,14 +70,14 @@ Task<bool> RaftStats::Upgrade(UpgradeType type)
 Task<bool> RaftStats::Boost(UpgradeType type)
 {
     const bool useAds = PaysWithAd();
-    if (!co_await Pay(useAds, BoostName(type), BoostCommand{type, GetBoostDuration(type)}, _cancellationToken))
+    if (!co_await Pay(useAds, BoostName(type), BoostCommand{type}, _cancellationToken))
     {
         co_return false;
     }
 
     if (type == UpgradeType::MoveSpeed || type == UpgradeType::AttackSpeed)
     {
-        Refresh(type == UpgradeType::MoveSpeed ? _moveSpeed : _attackSpeed);
+        RunBoost(type == UpgradeType::MoveSpeed ? _moveSpeed : _attackSpeed, _cancellationToken).Forget();
     }
     else
     {
@@ -132,10 +120,20 @@ Task<bool> RaftStats::Pay(bool useAds, std::string name, SaveStateCommand bought
     co_return true;
 }
 
-double RaftStats::BoostSecondsLeft(UpgradeType type) const
+Task<> RaftStats::RunBoost(Stat& stat, CancellationToken ct)
 {
-    // Only a damaged record holds more than a whole boost.
-    return std::min<double>(_record.GetBoostSeconds(type), GetBoostDuration(type));
+    const double seconds = GetBoostDuration(stat.Type);
+    const double end = _clock.Now() + seconds;
+    stat.BoostEnd = end;
+    Refresh(stat);
+
+    co_await Delay(seconds);
+    // If another boost was bought meanwhile, that one ends the effect.
+    if (stat.BoostEnd == end)
+    {
+        stat.BoostEnd.reset();
+        Refresh(stat);
+    }
 }
 
 int RaftStats::UpgradeLevel(UpgradeType type) const
@@ -145,6 +143,6 @@ int RaftStats::UpgradeLevel(UpgradeType type) const
 
 void RaftStats::Refresh(Stat& stat)
 {
-    stat.Value.Set(_config->GetStatValue(stat.Type, UpgradeLevel(stat.Type), BoostSecondsLeft(stat.Type) > 0));
+    stat.Value.Set(_config->GetStatValue(stat.Type, UpgradeLevel(stat.Type), stat.BoostEnd.has_value()));
 }
 }

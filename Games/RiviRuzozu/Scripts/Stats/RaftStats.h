@@ -33,8 +33,8 @@ struct RiviRuzozuConfig;
 struct RiviRuzozuSaveState;
 
 // How fast the player's raft moves and fires, and the upgrades and boosts that change it. A boost that is running goes
-// on in the next level, and when the player returns to the game.
-class RaftStats final : public Service, public IUpgradeCallbacks, public ITickable
+// on in the next level.
+class RaftStats final : public Service, public IUpgradeCallbacks
 {
 public:
     RaftStats(Application::ISaveStateController& saveState, Application::IBoostTokensController& boostTokens,
@@ -43,7 +43,6 @@ public:
 
     // Must be called at the start of each level, before all other calls.
     void Setup(const RiviRuzozuConfig& config);
-    void Tick() override;
 
     // Units per second, without the extra speed for each person aboard.
     const ReadOnlyProperty<float>& MoveSpeed() const { return _moveSpeed.Value; }
@@ -61,11 +60,12 @@ private:
     {
         UpgradeType Type;
         Property<float> Value{};
+        std::optional<double> BoostEnd{}; // by `Clock::Now()`
     };
 
     bool PaysWithAd() const;
     Task<bool> Pay(bool useAds, std::string name, Application::SaveStateCommand bought, CancellationToken ct);
-    double BoostSecondsLeft(UpgradeType type) const;
+    Task<> RunBoost(Stat& stat, CancellationToken ct);
     int UpgradeLevel(UpgradeType type) const;
     void Refresh(Stat& stat);
 
