@@ -38,16 +38,6 @@ constexpr const char* FiveFigures = R"("..g.. 5")"; // enough to beat the boss
 constexpr const char* FiveFiguresAndTenDiamonds = R"("..g.. 5", "..$.. 10")";
 
 constexpr double RageSeconds = 5;
-
-// A quick second finger starts the run before the offer has opened.
-void StartBehindTheRageOffer(ColossusTest& game)
-{
-    game.TapHastily({Runner::GetRage});
-    game.GetEngine().Get<Input>().Post(FingerDown{.Finger = 0, .Position = {540, 900}});
-    game.Advance(0.1);
-    game.GetEngine().Get<Input>().Post(FingerUp{.Finger = 0, .Position = {540, 900}});
-    ASSERT_TRUE(Runner::Giant().IsRunning());
-}
 }
 
 TEST(DedozIvozirRun, WhatHeMeetsDecidesHisSizeAndHisLife)
@@ -226,22 +216,6 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
               std::to_string(game.SavedRecord().Coins));
 }
 
-TEST(DedozIvozirFlight, TheLevelIsWonWhileTheBossStillFlies)
-{
-    ColossusTest game{FiveFiguresAndTenDiamonds};
-    game.Run();
-    for (int tap = 0; tap < 100 && game.CountReports("gr_fight_won") == 0; ++tap)
-    {
-        game.TapHastily({Runner::Punch}, 0.2);
-    }
-    game.Advance(0.1);
-    EXPECT_EQ(game.SavedRecord().Level, 1);
-    EXPECT_EQ(game.SavedRecord().Coins, 10) << "one for each diamond";
-    game.Advance(2.5);
-    EXPECT_GT(game.SavedRecord().Coins, 10) << "more for each slab that the boss has reached";
-    EXPECT_FALSE(game.IsShown(Runner::Claim));
-}
-
 TEST(DedozIvozirFlight, TheFirstKickThatIsBoughtBreaksAWall)
 {
     const struct
@@ -384,46 +358,18 @@ TEST(DedozIvozirMenu, RageIsBoughtOnceAndLastsFromTheFirstTouch)
     EXPECT_FALSE(Runner::Giant().IsRageOn());
 }
 
-TEST(DedozIvozirMenu, RageIsKeptUntilARunBegins)
-{
-    ColossusTest game{R"("gap 30")"};
-    game.Tap(Runner::GetRage);
-    Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
-    // The first restart comes in the frame of the payment.
-    for (int restart = 1; restart <= 2; ++restart)
-    {
-        game.Restart();
-        game.AwaitShown(Runner::UpgradeKick, 30);
-        EXPECT_TRUE(Runner::Giant().IsRageOn()) << "restart " << restart;
-        EXPECT_FALSE(UISystem::Find(Runner::GetRage)->Get<Button>()->IsInteractable()) << "restart " << restart;
-    }
-
-    game.RunStraightUntil([] { return Runner::Giant().IsRunning(); });
-    game.Restart();
-    game.AwaitMenu();
-    EXPECT_FALSE(Runner::Giant().IsRageOn()) << "the run has used it up";
-}
-
 TEST(DedozIvozirMenu, RageBoughtAfterTheRunHasStartedEndsToo)
 {
     ColossusTest game{R"("gap 30")"};
-    StartBehindTheRageOffer(game);
+    game.TapHastily({Runner::GetRage});
+    game.GetEngine().Get<Input>().Post(FingerDown{.Finger = 0, .Position = {540, 900}});
+    game.Advance(0.1);
+    game.GetEngine().Get<Input>().Post(FingerUp{.Finger = 0, .Position = {540, 900}});
     Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
+    ASSERT_TRUE(Runner::Giant().IsRunning());
     EXPECT_TRUE(Runner::Giant().IsRageOn());
     game.Advance(RageSeconds + 0.2);
     EXPECT_FALSE(Runner::Giant().IsRageOn());
-}
-
-TEST(DedozIvozirMenu, RageBoughtWhenTheRunIsOverIsForTheNextOne)
-{
-    ColossusTest game{DeadlyWall};
-    StartBehindTheRageOffer(game);
-    game.Await([] { return !Runner::Giant().IsRunning(); }, "he has died behind the offer", 20);
-    Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
-    EXPECT_FALSE(Runner::Giant().IsRageOn());
-    game.Restart();
-    game.AwaitShown(Runner::UpgradeKick, 30);
-    EXPECT_TRUE(Runner::Giant().IsRageOn());
 }
 
 TEST(DedozIvozirLeaving, TheMenuLeavesTheGamesButtonFree)

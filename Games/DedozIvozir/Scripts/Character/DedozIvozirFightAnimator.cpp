@@ -209,8 +209,6 @@ void DedozIvozirFightAnimator::Rest()
 {
     StopForwardFlight();
     _mainRigidBody->SetKinematic(true);
-    // The physics report a contact one step late, so he could still reach another piece of the road.
-    _mainCollider->SetEnabled(false);
 }
 
 void DedozIvozirFightAnimator::EnableRagdoll(bool isActive)

@@ -201,13 +201,13 @@ void DedozIvozirLevelVisuals::InvokeScoreWallCollision(VirtualCamera& camera, No
 
 void DedozIvozirLevelVisuals::SetLastPieceReached(DistanceMeasurementPiece& piece)
 {
+    PieceReached.Raise();
     // If the boss touches two pieces in one step, the farther one counts.
     if (!_lastPieceReached || piece.GetNode().Position().z > _lastPieceReached->GetNode().Position().z)
     {
         _lastPieceReached = piece;
     }
     _lastDistancePieceReachTime = GetClock().Now(TimeBase::Unscaled);
-    PieceReached.Raise(_lastPieceReached->Multiplier());
 }
 
 Task<float> DedozIvozirLevelVisuals::WaitUntilBossStops(CancellationToken ct)

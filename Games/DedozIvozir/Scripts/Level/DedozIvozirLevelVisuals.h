@@ -79,7 +79,7 @@ public:
     VirtualCamera* KickFlyFollowCamera() const { return _kickFlyFollowCamera.Get(); }
 
     Event<WallHit> ScoreWallHit;
-    Event<float> PieceReached; // tells the multiplier that the boss has reached so far
+    Event<> PieceReached;
 
     // If several walls are in slow motion at once, the one that was hit last sets the pace.
     Ref<WallVisual> LastBrokenWall;

@@ -131,12 +131,6 @@ Task<> FightRules::FinalKick(CancellationToken ct)
     _finalKickStarted = true;
     const int fullHp = _stage.Config->GetSizeAppliedStat(_stage.Config->PlayerBaseHp, _state.PlayerSizeScore);
     _analytics.FightWon(_state.Level, _state.LevelAttempts, _state.PlayerSizeScore, Ratio(_state.PlayerHp, fullHp));
-    // Save the win now, because the player may leave while the boss flies. Each piece of the road that the boss reaches
-    // then adds its share of the reward.
-    _reward = _state.CoinsCollected;
-    _saveState.ModifyState(DedozIvozirLevelCompleteCommand{_reward});
-    _missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, SaveNow);
-    _stage.Level().PieceReached.Subscribe(ct, [this](float multiplier) { PayForFlight(multiplier); });
     _stage.Play(&SoundsConfig::WhooshSound);
     co_await _stage.Character->PlayersFinishingAttack(_stage.Level(), _state.FightTempoScore, _state.KickLevel, ct);
     WatchFlight(ct).Forget();
@@ -208,20 +202,14 @@ Task<> FightRules::WatchFlight(CancellationToken ct)
     const float multiplier = co_await _stage.Level().WaitUntilBossStops(ct);
     // Hide the number on the wall: behind the win screen it would look like the player's reward.
     _stage.Level().DisableHardWallLevelText();
+    _reward = RoundToInt(multiplier * static_cast<float>(_state.CoinsCollected.Get()));
     _stage.ShowUIAndForget(
         std::make_shared<DedozIvozirWinScreenUIHandle>(*this, _state, _ads.ADLoaded(), multiplier, _reward));
+    // Save the reward when the screen opens, because the player may leave without claiming it.
+    _saveState.ModifyState(DedozIvozirLevelCompleteCommand{_reward});
     _analytics.WinResultScreen(_state.Level, _state.LevelAttempts, _stage.Level().WallHitState(), multiplier,
                                _state.CoinsCollected, _state.CoinInBank);
-}
-
-// Pays for each piece of the road as soon as the boss reaches it, because the player may leave while the boss flies.
-void FightRules::PayForFlight(float multiplier)
-{
-    const int reward = RoundToInt(multiplier * static_cast<float>(_state.CoinsCollected.Get()));
-    if (reward > _reward)
-    {
-        _saveState.ModifyState(DedozIvozirFlightRewardedCommand{reward - std::exchange(_reward, reward)});
-    }
+    _missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, SaveNow);
 }
 
 Task<bool> FightRules::MultipliedAdWatch(int multiplier)

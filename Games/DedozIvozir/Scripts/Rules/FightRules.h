@@ -50,7 +50,6 @@ private:
     Task<> FightTempoScoreLoop(CancellationToken ct);
     Task<> ScoreWallCollision(Ref<VirtualCamera> camera, Ref<Node> boss, bool hardWall, CancellationToken ct);
     Task<> WatchFlight(CancellationToken ct);
-    void PayForFlight(float multiplier);
     Task<> LeaveLevel(CancellationToken ct);
 
     Stage& _stage;
@@ -62,7 +61,7 @@ private:
 
     int _playerDamage = 0;
     int _bossDamage = 0;
-    int _reward = 0; // coins paid for the won level so far, without those for an advertisement
+    int _reward = 0; // coins paid for the won level, without those for an advertisement
     bool _attacking = false;
     bool _bossAttacking = false; // also true while the boss waits for the giant's blow to end
     bool _finalKickStarted = false;

@@ -89,17 +89,8 @@ Task<bool> MenuRules::PreGameRageAdWatch()
     {
         co_return false;
     }
-    // The offer may still be open when a run has started behind it. A rage that is bought while he runs ends with that
-    // run. One that is bought when he can run no further is for the next run.
-    const bool isRunOver = _state.IsDead || _state.RunSegmentCompleted.Get();
-    if (isRunOver || !_state.LevelStarted.Get())
-    {
-        _saveState.ModifyState(DedozIvozirKeepRageCommand{});
-    }
-    if (!isRunOver)
-    {
-        _run.StartRageMode();
-    }
+    _state.RageScore.Set(_state.MaxRageScore);
+    _run.StartRageMode();
     co_return true;
 }
 }

@@ -50,10 +50,6 @@ void RunRules::Prepare()
     _state.CharactersCollected.Set(0);
     _stage.PlayerKilled.Subscribe(_stage.LevelToken,
                                   [this](DeathSource source) { Die(source, _stage.LevelToken).Forget(); });
-    if (_stage.Record().IsRagePaid)
-    {
-        StartRageMode();
-    }
 }
 
 void RunRules::OnMovement(float amount)
@@ -153,7 +149,6 @@ void RunRules::AddToRageScore()
 
 void RunRules::StartRageMode()
 {
-    _state.RageScore.Set(_state.MaxRageScore);
     _stage.Character->StartRageMode(_stage.Level(), _stage.Config->RageModeRadius, _stage.LevelToken);
     _stage.LevelEngine->StartRageMode();
     // A rage that is bought in the menu lasts from the start of the run. But a quick finger can start the run while the

@@ -43,8 +43,7 @@ public:
 
     // Must be called for each level that has just been loaded.
     void Prepare();
-    // Fills the rage and starts it. Its time begins to run when the level has started, so a rage from the menu isn't
-    // used up there.
+    // Starts the rage. Its time begins to run when the level has started, so a rage from the menu isn't used up there.
     void StartRageMode();
 
     void OnMovement(float amount) override;

@@ -45,7 +45,6 @@ public:
           Application::IUIController& ui, Application::ILoadingScreenController& loadingScreen,
           Application::ISaveStateController& saveState, const Application::GameId& gameId);
 
-    const DedozIvozirSaveState& Record() const { return _record; }
     DedozIvozirLevelVisuals& Level() const;
     // Copies the saved state and the current prices into `State`.
     void UpdateRunTimeValuesToMatchConfigsAndSave();

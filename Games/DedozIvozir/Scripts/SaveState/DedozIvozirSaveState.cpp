@@ -30,12 +30,11 @@ bool LevelUp(int& level, int& coins, int cost, std::string_view refusal)
 }
 
 FIELDS(DedozIvozirSaveState, As<SavedCount>(Level), As<SavedCount>(LevelAttempts), As<SavedCount>(KickLevel),
-       As<SavedCount>(WallDistanceLevel), As<SavedCount>(Coins), IsRagePaid, Unknown)
+       As<SavedCount>(WallDistanceLevel), As<SavedCount>(Coins), Unknown)
 
 void DedozIvozirLevelStartCommand::Execute(DedozIvozirSaveState& record) const
 {
     record.LevelAttempts = AddSaturated(record.LevelAttempts, 1);
-    record.IsRagePaid = false;
 }
 
 void DedozIvozirLevelCompleteCommand::Execute(DedozIvozirSaveState& record) const
@@ -43,11 +42,6 @@ void DedozIvozirLevelCompleteCommand::Execute(DedozIvozirSaveState& record) cons
     record.Level = AddSaturated(record.Level, 1);
     record.LevelAttempts = 0;
     record.Coins = AddSaturated(record.Coins, CoinsCollected);
-}
-
-void DedozIvozirFlightRewardedCommand::Execute(DedozIvozirSaveState& record) const
-{
-    record.Coins = AddSaturated(record.Coins, Reward);
 }
 
 void DedozIvozirWinScreenAdRewardedCommand::Execute(DedozIvozirSaveState& record) const

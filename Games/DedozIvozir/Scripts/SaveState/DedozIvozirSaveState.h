@@ -15,35 +15,20 @@ struct DedozIvozirSaveState
     int LevelAttempts = 0; // how often that level was started; revives don't count
     int KickLevel = 0;     // how many upgrades of the kick the player has
     int WallDistanceLevel = 0;
-    int Coins = 0;           // the game's own, not those of the shared wallet; the player sees them as diamonds
-    bool IsRagePaid = false; // bought in the menu, for the run that has not started yet
+    int Coins = 0; // the game's own, not those of the shared wallet; the player sees them as diamonds
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);
 };
 
-// Also uses up the rage that was bought in the menu.
 struct DedozIvozirLevelStartCommand
 {
     void Execute(DedozIvozirSaveState& record) const;
 };
 
-// Keeps a rage that was bought in the menu until the next run starts.
-struct DedozIvozirKeepRageCommand
-{
-    void Execute(DedozIvozirSaveState& record) const { record.IsRagePaid = true; }
-};
-
 struct DedozIvozirLevelCompleteCommand
 {
     int CoinsCollected = 0;
-
-    void Execute(DedozIvozirSaveState& record) const;
-};
-
-struct DedozIvozirFlightRewardedCommand
-{
-    int Reward = 0; // beyond what the won level has paid so far
 
     void Execute(DedozIvozirSaveState& record) const;
 };
