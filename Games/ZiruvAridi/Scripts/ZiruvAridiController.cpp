@@ -125,11 +125,8 @@ Task<> ZiruvAridiController::RunLevel(CancellationToken ct)
         _isLevelActive, isAdReady, _services.BoostTokens.TokensCount(), isAdReady, _playerSpeed,
         /*showUseTutorial=*/false, static_cast<ICallbacks&>(*this));
     _services.UI.ShowUI(boosts, ct).Forget();
-    // A win moves the record on before the race has ended.
-    const RacedLevel level{_record.CurrentWorld, _record.CurrentLevel, TotalLevelNumber(),
-                           _record.CurrentLevelAttemptCount};
     const RaceResult result = co_await RacePhase(ct);
-    co_await PostRacePhase(level, result, ct);
+    co_await PostRacePhase(result, ct);
 }
 
 // ---- Set-up ----
@@ -214,26 +211,30 @@ Task<RaceResult> ZiruvAridiController::RacePhase(CancellationToken ct)
     co_return result;
 }
 
-Task<> ZiruvAridiController::PostRacePhase(RacedLevel level, RaceResult result, CancellationToken ct)
+Task<> ZiruvAridiController::PostRacePhase(RaceResult result, CancellationToken ct)
 {
+    const int attempt = _record.CurrentLevelAttemptCount;
     if (result.Outcome == ZiruvAridiEngineRaceResult::PlayerFinished)
     {
-        _services.Analytics.SendSlideWon(level.Number, level.Attempt, _engine->CurrentPlayerRank(), result.Duration,
+        _services.Analytics.SendSlideWon(TotalLevelNumber(), attempt, _engine->CurrentPlayerRank(), result.Duration,
                                          result.FlyRatio);
-        co_await ResultPhase(level, ct);
+        _services.SaveState.ModifyState(WinZiruvAridiLevelCommand{});
+        co_await ResultPhase(ct);
     }
     else
     {
-        _services.Analytics.SendSlideFailed(level.Number, level.Attempt, result.Duration, result.FlyRatio);
+        _services.Analytics.SendSlideFailed(TotalLevelNumber(), attempt, result.Duration, result.FlyRatio);
         co_await GameOverPhase(ct);
     }
 }
 
-// Saves the win and its stars when the final jump begins, because the player may leave the game before he has landed.
-void ZiruvAridiController::BookWin()
+Task<> ZiruvAridiController::ResultPhase(CancellationToken ct)
 {
+    const int world = _record.CurrentWorld;
+    const int track = _record.CurrentLevel;
+    const int attempt = _record.CurrentLevelAttemptCount + 1; // always 1, because the win has reset the count
     const int rank = _engine->CurrentPlayerRank();
-    _services.SaveState.ModifyState(WinZiruvAridiLevelCommand{});
+    // All rewards are saved before the first wait, because the player may leave the game while the results are shown.
     UpdateToNextLevel();
     if (const int stars = _rewardDataConfig->StarsForRank(rank); stars > 0)
     {
@@ -246,22 +247,16 @@ void ZiruvAridiController::BookWin()
     }
     _services.Missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, SaveLater);
     _services.Missions.FlushMissionState();
-}
 
-Task<> ZiruvAridiController::ResultPhase(RacedLevel level, CancellationToken ct)
-{
-    const int trackNumber = level.Track + 1;
-    const int attempt = _record.CurrentLevelAttemptCount + 1; // always 1, because the win has reset the count
     const ReadOnlyProperty<bool>& isAdReady = _services.Ads.HasPreloadedRewardedAd();
-    const auto results =
-        std::make_shared<ResultsUIHandle>(_engine->FinishedRacers(), _starsCollected, level.World, level.Track,
-                                          _engine->GetCurrentWorldTrackCount(), isAdReady);
-    _services.Analytics.SendRewardUIOpen(trackNumber, attempt, isAdReady);
+    const auto results = std::make_shared<ResultsUIHandle>(_engine->FinishedRacers(), _starsCollected, world, track,
+                                                           _engine->GetCurrentWorldTrackCount(), isAdReady);
+    _services.Analytics.SendRewardUIOpen(track + 1, attempt, isAdReady);
     co_await AwaitScreen(results, ct);
 
     const bool wantsAd = results->Result == ResultsUIHandle::ResultType::WatchAd;
     const bool hasWatched = wantsAd && co_await _services.Ads.ShowPreloadedRewardedAd(DoubleStars, ct);
-    _services.Analytics.SendRewardUIClose(trackNumber, attempt, isAdReady, hasWatched, wantsAd && !hasWatched);
+    _services.Analytics.SendRewardUIClose(track + 1, attempt, isAdReady, hasWatched, wantsAd && !hasWatched);
     if (hasWatched)
     {
         GainStars(_starsCollected, DoubleStars);
@@ -340,7 +335,6 @@ void ZiruvAridiController::OnPlayerSliderStartedFinalJump()
     // The player may have reached the goal while flying.
     _isPlayerFlying.Set(false);
     OnPlayerSliderApproachFinalJump();
-    BookWin();
 }
 
 void ZiruvAridiController::OnKillCount(int count)

@@ -73,14 +73,6 @@ public:
     void Restart() override { _restartRequested.Raise(); }
 
 private:
-    struct RacedLevel
-    {
-        int World;
-        int Track;
-        int Number; // 1 more than the levels that were won before
-        int Attempt;
-    };
-
     Task<> RunInternal(CancellationToken ct);
     Task<> CoverAtRestart(CancellationToken ct);
     Task<> RunGameLoop(CancellationToken ct);
@@ -92,9 +84,8 @@ private:
     Task<> StartPhase(CancellationToken ct);
     Task<> CountdownPhase(CancellationToken ct);
     Task<RaceResult> RacePhase(CancellationToken ct);
-    Task<> PostRacePhase(RacedLevel level, RaceResult result, CancellationToken ct);
-    void BookWin();
-    Task<> ResultPhase(RacedLevel level, CancellationToken ct);
+    Task<> PostRacePhase(RaceResult result, CancellationToken ct);
+    Task<> ResultPhase(CancellationToken ct);
     Task<> GameOverPhase(CancellationToken ct);
     // Returns when the screen has closed. Throws `Cancelled` if it was cancelled.
     Task<> AwaitScreen(std::shared_ptr<Application::UIHandle> handle, CancellationToken ct);

@@ -315,8 +315,6 @@ Slider::ICallbacks::Landing ZiruvAridiEngine::OnSliderStartedFinalJump(Slider& s
     const Vector3 point = Utils::GetRandomPointInsideCollider(*_endCollider);
     if (slider.IsPlayer())
     {
-        // The player's reward depends on his rank, which may be up to 0.1 seconds old.
-        UpdateSliderRanks();
         _events.PlayerSliderStartedFinalJump.Raise();
     }
     return {point, _waterFogColor};
