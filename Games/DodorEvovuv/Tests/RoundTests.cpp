@@ -88,18 +88,6 @@ TEST(DodorEvovuvRound, ASecondTryIsWonDoubledAndReported)
               "");
 }
 
-TEST(DodorEvovuvRound, TheLastWallWinsTheLevel)
-{
-    SquadTest game{ShortLevel()};
-    game.StartWithPower(PowerForWalls);
-    const Node& run = FindInScenes<FinalRun>(Search::Active)->GetNode();
-    const auto stands = [](const Block* wall) { return wall->health > 0; };
-    game.Await([&] { return std::ranges::none_of(run.GetAllBelow<Block>(Search::Active), stands); }, "all walls fall");
-    game.Advance(0.1);
-    EXPECT_EQ(game.SavedData().LevelIndex, 1);
-    EXPECT_TRUE(game.HasReported(R"(mr_run_finished {"level":"1","attempt":1})"));
-}
-
 TEST(DodorEvovuvRound, AnAdvertisementThatIsClosedDoublesNothing)
 {
     SquadTest game{ShortLevel()};
@@ -212,29 +200,6 @@ TEST(DodorEvovuvRound, CoinsInFlightArePaidOnceWhenItEnds)
     game.Advance(3);
     EXPECT_GT(fallen, 30) << "one in each frame, until the game is left";
     EXPECT_EQ(game.SavedData().IngameCurrency, fallen * BlockReward);
-}
-
-TEST(DodorEvovuvRound, ALostRunSaysWhatItHasEarned)
-{
-    for (const bool isEarning : {true, false})
-    {
-        SquadTest game{OnlyLevel(), R"("IngameCurrency": 50)"};
-        int fallen = 0;
-        game.OnFrame = [&]
-        {
-            if (isEarning && !game.SquadEngine().Squad().IsEmpty())
-            {
-                game.SquadEngine().OnKilledBlock({});
-                ++fallen;
-            }
-        };
-        game.RunOffTheEdge();
-        ASSERT_FALSE(game.AwaitResult());
-        constexpr const char* label = "GameOverUI/_gameCurrencyAmountLabel";
-        const int earned = fallen * BlockReward;
-        EXPECT_EQ(game.IsShown(label) ? game.TextOf(label) : "", isEarning ? fmt::format("+{}", earned) : "");
-        EXPECT_EQ(game.SavedData().IngameCurrency, 50 + earned);
-    }
 }
 
 TEST(DodorEvovuvRound, HugeNumbersSaturate)

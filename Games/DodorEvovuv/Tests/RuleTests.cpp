@@ -175,8 +175,8 @@ TEST(DodorEvovuvScreens, TheBackKeyRetriesOnlyOnceTheButtonIsThere)
 {
     ScreenTest screens;
     screens.IsInGame = true;
-    const auto handle = screens.Show<GameOverUIHandle>("STAY ON THE BELT", /*gameCurrencyAmount=*/0,
-                                                       [](CancellationToken ct) -> Task<> { co_await Delay(2.5); });
+    const auto handle =
+        screens.Show<GameOverUIHandle>("STAY ON THE BELT", [](CancellationToken ct) -> Task<> { co_await Delay(2.5); });
     screens.PressBack();
     screens.Advance(1.5);
     EXPECT_EQ(handle->State().Get(), UIState::Idle);

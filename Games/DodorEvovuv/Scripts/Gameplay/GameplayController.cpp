@@ -100,11 +100,11 @@ Task<RoundOutcome> GameplayController::PlayRound(CancellationToken ct)
     co_await _services.Squad.WaitUntilFirstUserInput(ct);
     const auto fluent = _services.FrameRate.AddTarget(FrameRate::High);
     const RunNumbers run = StartRun();
-    const std::optional<Prize> prize =
-        co_await Race([this, run](CancellationToken side) { return ReachLevelEnd(run, std::move(side)); },
-                      [this](CancellationToken side) { return Crash(std::move(side)); });
+    const bool isWon = co_await Race([this](CancellationToken side) { return ReachLevelEnd(std::move(side)); },
+                                     [this](CancellationToken side)
+                                     { return _services.Squad.WaitUntilCrashed(std::move(side)); }) == 0;
     _services.Squad.CloseInputUI();
-    co_await (prize ? Win(run, *prize, ct) : Lose(run, ct));
+    co_await (isWon ? Win(run, ct) : Lose(run, ct));
     co_return RoundOutcome{GameplayResult::ReadyForReload};
 }
 
@@ -114,33 +114,20 @@ GameplayController::RunNumbers GameplayController::StartRun()
     _services.Squad.StartRunning();
     _services.Squad.ActivateFollowingCamera();
     _services.SaveState.ModifyState(StartRunSaveStateCommand{});
-    const RunNumbers run{_record.DodorEvovuvData->LevelNumber(), _record.DodorEvovuvData->CurrentLevelAttempts,
-                         _gameCurrency};
+    const RunNumbers run{_record.DodorEvovuvData->LevelNumber(), _record.DodorEvovuvData->CurrentLevelAttempts};
     _services.Analytics.SendRunStarted(run.Level, run.Attempt);
     return run;
 }
 
-Task<std::optional<GameplayController::Prize>> GameplayController::ReachLevelEnd(RunNumbers run, CancellationToken ct)
+Task<> GameplayController::ReachLevelEnd(CancellationToken ct)
 {
     co_await _services.Squad.WaitUntilReachedFinishLine(ct);
     const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     _services.Squad.ActivateFinalRunCamera();
-    co_await _services.Squad.WaitUntilWon(ct);
-    // Everything is reported, paid and saved before the next wait, because the player may leave before the squad has
-    // reached the level's end.
-    _services.Analytics.SendRunFinished(run.Level, run.Attempt);
-    const Prize prize = PayLevel();
     co_await _services.Squad.WaitUntilReachedLevelEnd(ct);
-    co_return prize;
 }
 
-Task<std::optional<GameplayController::Prize>> GameplayController::Crash(CancellationToken ct)
-{
-    co_await _services.Squad.WaitUntilCrashed(ct);
-    co_return std::nullopt;
-}
-
-Task<> GameplayController::Win(RunNumbers run, Prize prize, CancellationToken ct)
+Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
 {
     _services.Squad.StopRunning();
     _services.Squad.ActivateEndCamera();
@@ -148,6 +135,9 @@ Task<> GameplayController::Win(RunNumbers run, Prize prize, CancellationToken ct
     {
         portal->GetNode().SetActive(true);
     }
+    _services.Analytics.SendRunFinished(run.Level, run.Attempt);
+    // Everything is paid and saved before the first wait, because the player may leave at any of the screens.
+    const Prize prize = PayLevel();
     co_await OfferToDouble(run, prize, ct);
 
     _services.Squad.RevertFinalRunCharacterToNormal();
@@ -198,12 +188,8 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     {
         finalRun->HideLastWallBanner();
     }
-    // The screen counts the coins that are still on their way to the squad, too.
-    _services.Squad.PayCoinsInFlight();
-    const int earned = _gameCurrency - run.CoinsBefore;
     const auto noExperience = [](CancellationToken) { return Task<>{}; };
-    co_await _services.UI.AwaitUI(
-        std::make_shared<GameOverUIHandle>(AdviceAfter(_services.Squad), earned, noExperience), ct);
+    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(AdviceAfter(_services.Squad), noExperience), ct);
 }
 
 Task<> GameplayController::AwaitUncovered(CancellationToken ct)

@@ -3,8 +3,6 @@
 #include "Engine/Services/Service.h"
 #include "Games/DodorEvovuv/Scripts/Gameplay/IGameplayController.h"
 
-#include <optional>
-
 namespace Corvalenta::Application
 {
 class IHapticsController;
@@ -65,7 +63,6 @@ private:
     {
         int Level = 0;
         int Attempt = 0;
-        int CoinsBefore = 0;
     };
 
     struct Prize
@@ -77,10 +74,8 @@ private:
     Task<RoundOutcome> AwaitNextGame(CancellationToken ct);
     Task<RoundOutcome> PlayRound(CancellationToken ct);
     RunNumbers StartRun();
-    // The two ways in which a run can end. Whoever reaches the level's end gets a prize, which has been paid by then.
-    Task<std::optional<Prize>> ReachLevelEnd(RunNumbers run, CancellationToken ct);
-    Task<std::optional<Prize>> Crash(CancellationToken ct);
-    Task<> Win(RunNumbers run, Prize prize, CancellationToken ct);
+    Task<> ReachLevelEnd(CancellationToken ct);
+    Task<> Win(RunNumbers run, CancellationToken ct);
     Prize PayLevel();
     Task<> OfferToDouble(RunNumbers run, Prize prize, CancellationToken ct);
     Task<> Lose(RunNumbers run, CancellationToken ct);

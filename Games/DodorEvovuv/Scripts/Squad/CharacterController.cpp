@@ -101,11 +101,6 @@ Task<> CharacterController::WaitUntilReachedFinishLine(CancellationToken ct)
     return Tell(&ICharacterEngine::WaitUntilReachedFinishLine, std::move(ct));
 }
 
-Task<> CharacterController::WaitUntilWon(CancellationToken ct)
-{
-    return Tell(&ICharacterEngine::WaitUntilWon, std::move(ct));
-}
-
 Task<> CharacterController::WaitUntilReachedLevelEnd(CancellationToken ct)
 {
     return Tell(&ICharacterEngine::WaitUntilReachedLevelEnd, std::move(ct));

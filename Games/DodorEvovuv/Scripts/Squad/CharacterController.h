@@ -49,7 +49,6 @@ public:
     void StartRunning() override;
     void StopRunning() override { Tell(&ICharacterEngine::StopRunning); }
     Task<> WaitUntilReachedFinishLine(CancellationToken ct) override;
-    Task<> WaitUntilWon(CancellationToken ct) override;
     Task<> WaitUntilReachedLevelEnd(CancellationToken ct) override;
     Task<> WaitUntilCrashed(CancellationToken ct) override;
     Mishap LastMishap() const override { return _characterEngine ? _characterEngine->LastMishap() : Mishap{}; }

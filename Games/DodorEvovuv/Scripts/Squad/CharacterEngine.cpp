@@ -143,13 +143,6 @@ Task<> CharacterEngine::WaitUntilReachedFinishLine(CancellationToken ct)
     co_await WaitUntil([this] { return _isFinalRun; });
 }
 
-Task<> CharacterEngine::WaitUntilWon(CancellationToken ct)
-{
-    const auto* const finalRun = FindInScenes<FinalRun>(Search::Active);
-    const int total = finalRun ? finalRun->TotalHealth() : 0;
-    co_await WaitUntil([this, total] { return _smashedHealth >= total || _isLevelEnd; });
-}
-
 Task<> CharacterEngine::WaitUntilReachedLevelEnd(CancellationToken ct)
 {
     co_await WaitUntil([this] { return _isLevelEnd; });

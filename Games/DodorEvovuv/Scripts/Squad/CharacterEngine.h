@@ -44,7 +44,6 @@ public:
 
     bool IsFinalRun() const override { return _isFinalRun; }
     Task<> WaitUntilReachedFinishLine(CancellationToken ct) override;
-    Task<> WaitUntilWon(CancellationToken ct) override;
     Task<> WaitUntilReachedLevelEnd(CancellationToken ct) override;
     Task<> WaitUntilCrashed(CancellationToken ct) override;
     Mishap LastMishap() const override { return _lastMishap; }

@@ -29,7 +29,6 @@ public:
     virtual void StartRunning() = 0;
     virtual void StopRunning() = 0;
     virtual Task<> WaitUntilReachedFinishLine(CancellationToken ct) = 0;
-    virtual Task<> WaitUntilWon(CancellationToken ct) = 0;
     virtual Task<> WaitUntilReachedLevelEnd(CancellationToken ct) = 0;
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;
     virtual Mishap LastMishap() const = 0;

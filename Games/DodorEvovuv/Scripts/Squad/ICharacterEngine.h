@@ -62,8 +62,6 @@ public:
     // True from the finish line on.
     virtual bool IsFinalRun() const = 0;
     virtual Task<> WaitUntilReachedFinishLine(CancellationToken ct) = 0;
-    // Returns when the last wall has fallen. Nothing can stop the squad from there to the end.
-    virtual Task<> WaitUntilWon(CancellationToken ct) = 0;
     virtual Task<> WaitUntilReachedLevelEnd(CancellationToken ct) = 0;
     // Returns when no runner is left, which is also the case before the run has started.
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;

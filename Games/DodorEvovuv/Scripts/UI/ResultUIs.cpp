@@ -35,14 +35,11 @@ Color CaptionColor(bool isEnabled)
 }
 }
 
-COMPONENT(GameOverUIRoot, UIRoot, _advice, _prize, _gameCurrencyAmountLabel, _retryButton, _buttonCanvasGroup,
-          _soundGenerator, _failClip)
+COMPONENT(GameOverUIRoot, UIRoot, _advice, _retryButton, _buttonCanvasGroup, _soundGenerator, _failClip)
 
 void GameOverUIRoot::Init()
 {
     _advice->Set(Handle().Advice);
-    _prize->SetActive(Handle().GameCurrencyAmount > 0);
-    _gameCurrencyAmountLabel->Set(fmt::format("+{}", Handle().GameCurrencyAmount));
     _buttonCanvasGroup->SetOpacity(0);
     _retryButton->SetInteractable(false);
 }

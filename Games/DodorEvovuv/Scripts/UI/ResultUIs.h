@@ -35,8 +35,8 @@ class GameOverUIHandle final : public Application::UIHandle
 public:
     using Flow = std::function<Task<>(CancellationToken ct)>;
 
-    GameOverUIHandle(std::string advice, int gameCurrencyAmount, Flow showExperience)
-        : Advice(std::move(advice)), GameCurrencyAmount(gameCurrencyAmount), ShowExperience(std::move(showExperience))
+    GameOverUIHandle(std::string advice, Flow showExperience)
+        : Advice(std::move(advice)), ShowExperience(std::move(showExperience))
     {
     }
 
@@ -44,7 +44,6 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::string Advice;
-    const int GameCurrencyAmount; // what the lost run has earned; not shown if it is 0
     // Shows the experience that the run has brought. The game has none, and passes a function that does nothing. The
     // retry button appears when this has returned.
     const Flow ShowExperience;
@@ -62,8 +61,6 @@ private:
     bool HandleAndroidBackButton() override;
 
     Ref<Text> _advice;
-    Ref<Node> _prize;
-    Ref<Text> _gameCurrencyAmountLabel;
     Ref<Button> _retryButton;
     Ref<UIGroup> _buttonCanvasGroup;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
