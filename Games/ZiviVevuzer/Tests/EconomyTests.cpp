@@ -15,7 +15,6 @@ namespace Corvalenta::ZiviVevuzer
 namespace
 {
 constexpr int Most = std::numeric_limits<int>::max();
-constexpr double WoodcuttersUpgrade = 10; // seconds to his second level
 
 int PriceOf(const std::string& kind)
 {
@@ -153,7 +152,7 @@ TEST(ZiviVevuzerEconomy, AnUpgradeCountsAtOnceAndAllCopiesRestUntilItsOneTimerEn
     ASSERT_TRUE(game.AdvanceUntil([&] { return other.Production()->StoredResources() == 8; }, 11));
 
     game.Town().UpgradeBuilding(tapped);
-    game.Advance(WoodcuttersUpgrade - 0.5);
+    game.Advance(9.5); // the upgrade takes 10 seconds
     EXPECT_EQ(game.Stock("Wood"), 8) << "the store was handed out";
     EXPECT_EQ(game.Town().Villagers().IdleCount(), Everybody);
     EXPECT_EQ(game.SavedRecord().BuildingLevels->at("Woodcutter"), 1);
@@ -165,22 +164,6 @@ TEST(ZiviVevuzerEconomy, AnUpgradeCountsAtOnceAndAllCopiesRestUntilItsOneTimerEn
     EXPECT_TRUE(tapped.Ready() && other.Ready());
     EXPECT_TRUE(other.GetNode().FindBelow("Stage2")->IsActive());
     EXPECT_EQ(other.Production()->ResourceStorageCap(), 179) << "78 * (1 + 1.3)";
-}
-
-TEST(ZiviVevuzerEconomy, CopiesThatAreBuiltDuringAnUpgradeOfTheirKindWaitForThatToo)
-{
-    constexpr bool useBuildTime = true;
-    OasisTest game{TownRecord({"W.H", "..."}, {{"Wood", 500}})};
-    const ZiviVevuzerBlock& before = game.Place("Woodcutter", {0, 0, 0}, useBuildTime);
-    game.Town().UpgradeBuilding(game.First("Woodcutter"));
-    constexpr double pause = 2;
-    game.Advance(pause);
-    const ZiviVevuzerBlock& after = game.Place("Woodcutter", {0, 0, 1}, useBuildTime);
-
-    game.Advance(WoodcuttersUpgrade - pause - 0.5);
-    EXPECT_FALSE(before.Ready() || after.Ready()) << "The next upgrade would end together with this one.";
-    game.Advance(1);
-    EXPECT_TRUE(before.Ready() && after.Ready());
 }
 
 TEST(ZiviVevuzerEconomy, TheHallNeedsItsBuildingsAndAnyUpgradeThatEndsMeanwhileOpensTheLand)

@@ -26,10 +26,10 @@ public:
     {
         return *Ref<ZiviVevuzerBlock>(Town().Blocks().GetBlock({x, storey, z}));
     }
-    // Puts a new building into the town for nothing. It is finished at once, unless `useBuildTime` is set.
-    static ZiviVevuzerBlock& Place(const std::string& kind, Vector3Int cell, bool useBuildTime = false)
+    // Puts a finished building into the town for nothing.
+    static ZiviVevuzerBlock& Place(const std::string& kind, Vector3Int cell)
     {
-        return Town().Blocks().CreateNewBlock(Town().Settings().FindPrefab(kind), {}, cell, useBuildTime);
+        return Town().Blocks().CreateNewBlock(Town().Settings().FindPrefab(kind), {}, cell);
     }
     // The production of the first copy of the kind.
     static BlockProduction& Works(const std::string& kind) { return *First(kind).Production(); }

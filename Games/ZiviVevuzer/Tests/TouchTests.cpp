@@ -118,7 +118,7 @@ TEST(ZiviVevuzerBuilding, OnFullLandThePlayerHearsHowToMakeRoom)
     BuilderTest game{{"WWWWW", "WWWWW", "WWHWW", "WWWWW", "WWWW2"}};
     constexpr Vector3Int plot{0, 0, -2};
     game.TapCard("Clay Hut");
-    EXPECT_EQ(game.TextOf("_buildMenu/_buildModeInfo"), "Tap a green plot or a roof");
+    EXPECT_EQ(game.TextOf("_buildMenu/_buildModeInfo"), "Tap a green plot or a home");
     game.TapCard("Date Grove");
     game.Hold(game.FloorOf(plot), 0.4);
     game.Advance(0.5);

@@ -97,22 +97,6 @@ TEST(ZiviVevuzerVillagers, OneWithoutAFloorIsRemovedAndReplaced)
         << "beside a block, for want of a door";
 }
 
-TEST(ZiviVevuzerVillagers, TheyRestBesideTheBuildings)
-{
-    OasisTest game{FullestTown()};
-    game.Advance(10);
-    for (int look = 0; look < 8; ++look)
-    {
-        game.Advance(5);
-        for (const ZiviVevuzerVillager* villager : FindAllInScenes<ZiviVevuzerVillager>(Search::Active))
-        {
-            const bool isWalking = villager->Get<NavigationAgent>()->HasPath();
-            const Vector3Int cell = Mayor::Town().Blocks().CellAt(villager->GetNode().Position() + Axis::Up * 0.5f);
-            EXPECT_TRUE(isWalking || !Mayor::Town().Blocks().IsCellFilled(cell));
-        }
-    }
-}
-
 TEST(ZiviVevuzerVillagers, TheHintToSendThemToWorkStaysUntilOneIsSent)
 {
     OasisTest game{TownRecord({"WH."})};
@@ -233,27 +217,6 @@ TEST(ZiviVevuzerLeaving, WhatLiesInTheStoresIsHisOnce)
         game.RestartApplication();
         EXPECT_EQ(game.SavedRecord().Resources->at(dates), 1 + batch);
     }
-}
-
-TEST(ZiviVevuzerLeaving, ABatchThatIsPaidIsNotLost)
-{
-    OasisTest game{TownRecord({"WHM"}, {{"Dates", 8}}, {{"Town Hall", 3}})};
-    BlockProduction& market = game.Works("Market");
-    const auto awaitPayment = [&]
-    { game.Await([&] { return game.Stock("Dates") == 0; }, "the market has its dates", 5); };
-    market.TryAddVillager();
-    awaitPayment();
-
-    // As an upgrade does.
-    market.Suspend();
-    market.CheckResourceGenerationTask();
-    market.TryAddVillager();
-    game.Await([&] { return market.StoredResources() > 0; }, "the batch is made", 35);
-
-    game.Town().AddResource({game.Resource("Dates"), 8});
-    awaitPayment();
-    game.RestartApplication();
-    EXPECT_EQ(game.SavedRecord().Resources->at(3), 8);
 }
 
 TEST(ZiviVevuzerLeaving, ItCanBeLeftAtAnyMomentAndWhatWasBegunIsFinishedOnReturn)

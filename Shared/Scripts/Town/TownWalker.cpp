@@ -26,13 +26,11 @@ constexpr double SecondsAfterJump = 0.55;
 
 COMPONENT(TownWalker, Component, _agent, _animator, _range, _growSeconds)
 
-std::optional<Vector3> FindRandomWalkablePoint(Vector3 center, float range, Random& random,
-                                               FunctionRef<bool(Vector3)> suits)
+std::optional<Vector3> FindRandomWalkablePoint(Vector3 center, float range, Random& random)
 {
     for (int attempt = 0; attempt < PointAttempts; ++attempt)
     {
-        if (const auto point = NearestWalkablePoint(center + random.InSphere() * range, LongestWayToSurface);
-            point && suits(*point))
+        if (const auto point = NearestWalkablePoint(center + random.InSphere() * range, LongestWayToSurface))
         {
             return point;
         }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Engine/Fields/FunctionRef.h"
 #include "Engine/Scene/Component.h"
 
 #include <optional>
@@ -14,10 +13,8 @@ class Random;
 
 namespace Corvalenta::Shared
 {
-// A random place on the navigation surface, at most about `range` away from `center`. Empty if 30 tries find none that
-// `suits`.
-std::optional<Vector3> FindRandomWalkablePoint(
-    Vector3 center, float range, Random& random, FunctionRef<bool(Vector3)> suits = [](Vector3) { return true; });
+// A random place on the navigation surface, at most about `range` away from `center`. Empty if 30 tries find none.
+std::optional<Vector3> FindRandomWalkablePoint(Vector3 center, float range, Random& random);
 
 // Moves a villager through a town. A component of the game decides where to go. The villager's animator needs the
 // parameters "Moving", "Jump", "HappyWave" and "Cold", and the template must have its `NavigationAgent` disabled.

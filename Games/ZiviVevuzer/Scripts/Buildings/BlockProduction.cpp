@@ -154,7 +154,6 @@ Task<> BlockProduction::Generate(CancellationToken ct)
         co_await PayForBatch(ct);
         co_await WorkOnBatch(ct);
         _storedResources = std::min(_resourceStorageCap, Utils::AddSaturated(_storedResources, GetGenerationAmount()));
-        _isBatchPaid = false;
     }
 }
 
@@ -171,7 +170,7 @@ Task<> BlockProduction::WaitForVillagers(CancellationToken ct)
 
 Task<> BlockProduction::PayForBatch(CancellationToken ct)
 {
-    if (GetGenerationCost() > 0 && !_isBatchPaid)
+    if (GetGenerationCost() > 0)
     {
         while (!_engine->CanAfford(*_generationCost))
         {
@@ -179,7 +178,6 @@ Task<> BlockProduction::PayForBatch(CancellationToken ct)
             co_await Delay(1);
         }
         _engine->DeductResource(*_generationCost, /*updateUI=*/true);
-        _isBatchPaid = true;
     }
     Panel().ShowNeedResourceIndicator(false);
 }
@@ -243,10 +241,6 @@ void BlockProduction::EmptyStore()
     if (_storedResources > 0)
     {
         _engine->AddResource({_generationAmount->ResourceType, std::exchange(_storedResources, 0)});
-    }
-    if (std::exchange(_isBatchPaid, false))
-    {
-        _engine->AddResource(*_generationCost);
     }
 }
 

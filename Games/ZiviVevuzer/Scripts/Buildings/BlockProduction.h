@@ -41,16 +41,15 @@ public:
     void Setup(ZiviVevuzerEngine& engine);
     // Restarts the production. It begins as soon as the block is ready.
     void CheckResourceGenerationTask();
-    // Stops the production for an upgrade: pays the store out to the player, and sends the villagers away. The batch
-    // that is being made begins anew afterwards, without a second payment.
+    // Stops the production for an upgrade: pays the store out to the player, sends the villagers away, and drops the
+    // batch that is being made.
     void Suspend();
 
     int StoredResources() const { return _storedResources; }
     int ResourceStorageCap() const { return _resourceStorageCap; }
     void UpdateResourceStorageCap();
     void CollectResources();
-    // Pays the store out to the player who leaves, and gives back what the batch that is being made has consumed,
-    // without showing it.
+    // Pays the store out to the player who leaves, without showing it.
     void EmptyStore();
 
     int AssignedVillagers() const { return static_cast<int>(_villagers.size()); }
@@ -90,6 +89,5 @@ private:
     TweenSlot _pulse;
     int _resourceStorageCap = 0;
     int _storedResources = 0;
-    bool _isBatchPaid = false; // whether `_generationCost` has been paid for the batch that is being made
 };
 }

@@ -72,9 +72,8 @@ public:
     BlockProduction* Production() const;
 
     void Setup(ZiviVevuzerEngine& engine, bool useBuildTime = false);
-    bool IsBeingUpgraded() const { return static_cast<bool>(_upgradeVisual); }
     // False while the block is being built or upgraded.
-    bool Ready() const { return !_isBeingBuilt && !IsBeingUpgraded(); }
+    bool Ready() const { return !_isBeingBuilt && !_upgradeVisual; }
     // Starts the upgrade from `level` to the next one. All copies of a kind are upgraded together: the one with
     // `showUI` runs the timer, and then the engine completes all of them.
     void StartUpgrade(int level, bool showUI);

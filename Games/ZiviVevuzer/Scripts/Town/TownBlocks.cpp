@@ -177,18 +177,12 @@ Vector3Int TownBlocks::GetFreeCellAbove(Vector3Int cell) const
 ZiviVevuzerBlock& TownBlocks::CreateNewBlock(const BlockTemplate& kind, Vector3 startPosition,
                                              Vector3Int endCoordinates, bool useBuildTime)
 {
-    const bool isKindBeingUpgraded = std::ranges::any_of(CopiesOf(*kind), &ZiviVevuzerBlock::IsBeingUpgraded);
     ZiviVevuzerBlock& block = kind.Instantiate(GetNode(), {startPosition});
     block.Coordinates = endCoordinates;
     _blocks.emplace_back(block);
     block.Move(PositionOf(endCoordinates));
     block.Setup(*_engine, useBuildTime);
     block.SetLevelVisual(_engine->GetBuildingLevel(block));
-    if (isKindBeingUpgraded)
-    {
-        // Whoever could use the new copy already could buy the next upgrade, which would end together with this one.
-        block.StartUpgrade(_engine->GetBuildingLevel(block), /*showUI=*/false);
-    }
     _engine->CheckTownHouseUpgradeStatus();
     return block;
 }

@@ -157,7 +157,7 @@ void BuildMenu::SetBlockToBuild(const BlockTemplate& block)
     _editModeInfo->SetActive(!block);
     if (block)
     {
-        _buildModeInfo->Set(block->CanHaveBlockBelow ? "Tap a green plot or a roof" : "Tap a free green plot to build");
+        _buildModeInfo->Set(block->CanHaveBlockBelow ? "Tap a green plot or a home" : "Tap a free green plot to build");
     }
 }
 

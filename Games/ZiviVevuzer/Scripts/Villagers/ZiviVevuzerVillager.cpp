@@ -17,7 +17,6 @@
 #include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
 #include "Shared/Scripts/Town/TownWalker.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace Corvalenta::ZiviVevuzer
@@ -32,17 +31,6 @@ constexpr float EmptyHandedShare = 0.4f; // of all villagers
 Vector3 FloorOf(const Component& thing)
 {
     return thing.GetNode().Position() - Axis::Up * 0.5f;
-}
-
-bool IsBuiltOn(const TownBlocks& blocks, Vector3 place)
-{
-    constexpr float halfWidth = 0.65f; // of a building, with room for the villager beside it
-    return std::ranges::any_of(blocks.All(),
-                               [place](const auto& block)
-                               {
-                                   const Vector3 way = glm::abs(block->GetNode().Position() - place);
-                                   return block->GetNode().IsActive() && std::max(way.x, way.z) < halfWidth;
-                               });
 }
 
 CancellationToken Renew(CancellationSource& source)
@@ -108,18 +96,7 @@ Task<> ZiviVevuzerVillager::Stroll(CancellationToken ct)
     _walker->Agent().SetSpeed(StrollSpeed);
     while (true)
     {
-        // Buildings are no obstacles, so that nobody can be walled in.
-        const auto isFree = [&blocks = _engine->Blocks()](Vector3 place) { return !IsBuiltOn(blocks, place); };
-        const Vector3 position = GetNode().Position();
-        if (const auto place = Shared::FindRandomWalkablePoint(position, _walker->Range(), GetRandom(), isFree))
-        {
-            co_await _walker->Move(*place, Shared::TownWalker::ArrivalDistance, ct);
-        }
-        else if (!isFree(position))
-        {
-            // Everything around is built on.
-            co_await _walker->GoToRandomPoint(ct);
-        }
+        co_await _walker->GoToRandomPoint(ct);
         co_await _walker->Rest(ct);
     }
 }
