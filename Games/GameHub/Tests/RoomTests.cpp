@@ -278,19 +278,6 @@ TEST(GameHubRooms, TheHouseIsNoGameForARoomAndFriendsAreNamedOnceThereIsADoor)
     }
 }
 
-TEST(GameHubRooms, NoCardCanBeTouchedWhileTheDoorIsShownInstead)
-{
-    HubTest hub{{.Games = {"examplegame"}, .Rooms = {Built(0, "examplegame"), Built(1)}}};
-    AwaitHouse(hub);
-    hub.Put(RoomCenter(1));
-    const std::string button = CardPart(1, "_assignGameButton");
-    hub.Tap(button);
-    hub.Tap("GameSelectionUI/_showMeButton");
-    hub.Advance(1);
-    EXPECT_NE(Spot(button).Look().Obstacle, "");
-    hub.Tap(button); // as soon as the card is back
-}
-
 TEST(GameHubRooms, ShopWardrobeAndSettingsCanBeOpenedAndClosed)
 {
     HubTest hub{{.State = R"("SoftCurrency": 12345)"}};

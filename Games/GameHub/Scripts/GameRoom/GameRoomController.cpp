@@ -23,7 +23,6 @@
 #include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
 #include "Games/GameHub/Scripts/UI/Screens.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
-#include "Utils/Scene/ScopedValue.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
@@ -75,7 +74,6 @@ Task<> GameRoomController::OpenOverlayUIAndWaitUntilShown(CancellationToken ct)
         .IsPlayButtonHighlightRequired = _isPlayGameButtonHighlightRequired,
         .IsBuildButtonHighlightRequired = _isBuildButtonHighlightRequired,
         .IsAdAvailable = _adAvailability.CanShowAds(),
-        .IsExitAreaShown = _isExitAreaShown,
         .HasGameToOffer = _hasGameToOffer,
         .Highlights = _highlights,
         .Time = _time,
@@ -169,7 +167,6 @@ Task<> GameRoomController::ShowGameSelectionForRoom(const RoomState& room, Cance
 
 Task<> GameRoomController::ShowExitArea(CancellationToken ct)
 {
-    const Utils::Scope shown = Utils::ScopedValue(_isExitAreaShown, true);
     Utils::Scope camera = _engine->PushExitAreaCamera(_cameras);
     co_await _cameras.WaitForBlending(ct);
     co_await Delay(1);

@@ -138,7 +138,6 @@ private:
     Property<bool> _isAssignGameButtonHighlightRequired{false};
     Property<bool> _isPlayGameButtonHighlightRequired{false};
     Property<bool> _isBuildButtonHighlightRequired{false};
-    Property<bool> _isExitAreaShown{false};
     Property<bool> _hasGameToOffer{false};
     std::vector<std::shared_ptr<std::vector<const RoomState*>>>
         _gameRoomTooltipBlockers; // the rooms that each blocker allows; the newest blocker, which counts, is last

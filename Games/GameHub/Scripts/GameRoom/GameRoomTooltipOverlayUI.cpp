@@ -12,11 +12,7 @@
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Task.h"
-#include "Engine/Tweens/Tween.h"
-#include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIElement.h"
-#include "Engine/UI/UIGroup.h"
-#include "Engine/UI/UITweens.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Games/GameHub/Scripts/GameRoom/GameRoomTooltipBehaviour.h"
 
@@ -29,7 +25,6 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-constexpr double FadeSeconds = 0.3;
 constexpr int RoomsInRow = 2; // one at each side of the corridor
 
 class GameRoomTooltipOverlayUIRoot final : public Application::UIRoot<GameRoomTooltipOverlayUIHandle>
@@ -48,12 +43,11 @@ private:
     void HighlightWhile(const ReadOnlyProperty<bool>& isRequired, Area area);
 
     Template<GameRoomTooltipBehaviour> _tooltipPrefab;
-    Ref<UIGroup> _tooltipContainer;
+    Ref<Node> _tooltipContainer;
     std::vector<Ref<UIElement>> _buttonAreas; // the main buttons, which lie above the cards
 
     std::vector<std::pair<const RoomState*, Ref<GameRoomTooltipBehaviour>>> _tooltips;
     Ref<GameRoomTooltipBehaviour> _maximisedTooltip;
-    TweenSlot _fading;
 };
 
 COMPONENT(GameRoomTooltipOverlayUIRoot, UIRoot, _tooltipPrefab, _tooltipContainer, _buttonAreas)
@@ -64,7 +58,7 @@ void GameRoomTooltipOverlayUIRoot::Init()
     {
         if (Node* const place = Shown().HubEngine.GetRoomGameTooltipPosition(*room))
         {
-            GameRoomTooltipBehaviour& tooltip = _tooltipPrefab.Instantiate(_tooltipContainer->GetNode());
+            GameRoomTooltipBehaviour& tooltip = _tooltipPrefab.Instantiate(*_tooltipContainer);
             tooltip.GetNode().SetName(fmt::format("Room{}", room->RoomIndex() + 1));
             tooltip.GetNode().GetOrAdd<WorldAnchor>().Follow(*place);
             for (const Ref<UIElement>& area : _buttonAreas)
@@ -76,13 +70,6 @@ void GameRoomTooltipOverlayUIRoot::Init()
     }
 
     Shown().CurrentRoom.Subscribe(this, &GameRoomTooltipOverlayUIRoot::OnCurrentRoomChanged);
-    Shown().IsExitAreaShown.OnChange(this,
-                                     [this](bool isShown)
-                                     {
-                                         // A tap on an invisible card could spend gems, or ask for the exit once more.
-                                         _tooltipContainer->SetLettingTouchesThrough(isShown);
-                                         _fading = FadeTo(*_tooltipContainer, isShown ? 0 : 1, FadeSeconds);
-                                     });
     HighlightWhile(Shown().IsAssignButtonHighlightRequired, &GameRoomTooltipBehaviour::AssignButtonHighlightRect);
     HighlightWhile(Shown().IsPlayButtonHighlightRequired, &GameRoomTooltipBehaviour::PlayButtonHighlightRect);
     HighlightWhile(Shown().IsBuildButtonHighlightRequired, &GameRoomTooltipBehaviour::BuildButtonHighlightRect);

@@ -51,8 +51,6 @@ public:
         ReadOnlyProperty<bool> IsPlayButtonHighlightRequired;
         ReadOnlyProperty<bool> IsBuildButtonHighlightRequired;
         ReadOnlyProperty<bool> IsAdAvailable;
-        // All cards are hidden while this is true.
-        ReadOnlyProperty<bool> IsExitAreaShown;
         // While this is false, an empty room does not ask for a game.
         ReadOnlyProperty<bool> HasGameToOffer;
         Application::IHighlightController& Highlights;
