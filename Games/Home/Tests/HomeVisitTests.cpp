@@ -2,7 +2,6 @@
 #include "Application/Scripts/ItemInventory/IItemInventoryController.h"
 #include "Application/Scripts/ItemInventory/InventoryItemSaveState.h"
 #include "Application/Scripts/Items/ItemId.h"
-#include "Application/Scripts/Pets/PetsSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Application/Scripts/Settings/ISettingsController.h"
@@ -51,16 +50,12 @@ namespace Corvalenta::Home
 {
 namespace
 {
-// Chests that the player has won in other games, for his pedestals. Each takes `seconds` to unlock.
-std::string ChestInSlot(const std::string& type, int seconds, int slots = 1)
+// A chest that the player has won in another game, for his pedestal. It takes `seconds` to unlock.
+std::string ChestInSlot(const std::string& type, int seconds)
 {
-    std::vector<std::string> chests;
-    for (int slot = 0; slot < slots; ++slot)
-    {
-        chests.push_back(fmt::format(R"({{"Data": {{"DurationInSeconds": {}, "Config": "{}", "Guid": "{}"}}}})",
-                                     seconds, type, Utils::ShortGuid::New().ToString()));
-    }
-    return fmt::format(R"("ChestUnlocks": {{"ChestUnlockSlots": [{}]}})", fmt::join(chests, ", "));
+    return fmt::format(
+        R"("ChestUnlocks": {{"ChestUnlockSlots": [{{"Data": {{"DurationInSeconds": {}, "Config": "{}", "Guid": "{}"}}}}]}})",
+        seconds, type, Utils::ShortGuid::New().ToString());
 }
 
 // Places in the world, where a cell is one unit wide.
@@ -217,17 +212,6 @@ TEST(HomePurchase, PresetItemsAreSavedWithTheirSectionBeforeTheShow)
     visit.AwaitGarden();
     visit.TakeC1();
     EXPECT_EQ(visit.Land().GridItems->size(), 4u) << "a portal, a pedestal, a hidden chest and a flower bed";
-}
-
-TEST(HomeOwner, KeepsThePetThatHeHasChosenAlsoIfHeLeavesForAnotherGame)
-{
-    Visit visit{std::string(TutorialsSeen) + R"(, "PetsSaveState": {"UnlockedPets": ["cat"]})", ""};
-    visit.AwaitGarden();
-    visit.Tap("MainButtonsUI/_petSelectionButton");
-    visit.Tap("PetSelectionUI/cat");
-    visit.Get<Application::IGameSelectionController>().NextGameRequested().Raise(Application::GameId("examplegame"));
-    visit.Advance(3);
-    EXPECT_EQ(visit.State().PetsSaveState->CurrentPrimaryPet, "cat");
 }
 
 TEST(HomePurchase, APopupThatOpensWithNewLandCanBeClosed)
@@ -541,25 +525,6 @@ TEST(HomeChests, OneWhoseTimeEndsBelowTheListOfGamesIsReadyWhenThePlayerReturns)
     visit.Tap("UniversalBottomMetaBar/_continueButton");
     visit.Advance(2);
     EXPECT_EQ(FindInScenes<Shared::PedestalChestBehaviour>(Search::Active)->Get<Animator>()->State(), "Ready");
-}
-
-TEST(HomeChests, TheViewGlidesFromOneNewChestToTheNext)
-{
-    Visit visit{TutorialsSeen + (", " + ChestInSlot("default", 60, 2)),
-                Plot("", Item(ChestSlotItemId, -3, 15) + "," + Item(ChestSlotItemId, 2, 15))};
-    const auto chests = [] { return FindAllInScenes<Shared::PedestalChestBehaviour>(Search::Active).size(); };
-    visit.Await([&] { return chests() == 1; }, "the first chest", 30);
-    Vector3 view = Camera::Main()->GetNode().Position();
-    float longestStep = 0;
-    visit.Await(
-        [&]
-        {
-            const Vector3 before = std::exchange(view, Camera::Main()->GetNode().Position());
-            longestStep = std::max(longestStep, glm::distance(before, view));
-            return chests() == 2;
-        },
-        "the second chest");
-    EXPECT_LT(longestStep, 1) << "the pedestals are 5 apart";
 }
 
 TEST(HomeBar, NoTutorialAsksForAnItemThatFitsNowhere)

@@ -21,7 +21,7 @@ namespace Corvalenta::Home
 {
 COMPONENT(GridEngine, Component, _itemsContainer, _gridColliderContainer, _placementIndicatorContainer, _holderPrefab,
           _positiveMarkerPrefab, _negativeMarkerPrefab, _colliderPrefab, _depositPointPrefab, _segmentLength,
-          _maxSegments, _closeupCamera, _nextCloseupCamera, _sharedResourceParticles, _sharedResourceParticlesAttractor,
+          _maxSegments, _closeupCamera, _sharedResourceParticles, _sharedResourceParticlesAttractor,
           _spendIntervalOverTimeCurve, _spendAmountOverTimeCurve)
 
 void GridEngine::Setup(Shared::ICameraController& cameras)
@@ -207,11 +207,6 @@ Task<> GridEngine::ActivateCloseUpCamera(const Utils::ShortGuid& guid, Cancellat
     if (!holder)
     {
         return {};
-    }
-    // The chests' tutorial may come back to the item that is still shown, and would wait for a blend that nobody sees.
-    if (std::exchange(_closeupItem, holder) != holder)
-    {
-        std::swap(_closeupCamera, _nextCloseupCamera);
     }
     _closeupCamera->SetFollow(&holder->GetNode());
     _closeupCamera->SetLookAt(&holder->GetNode());

@@ -119,9 +119,7 @@ private:
     // The world is drawn bent, so the way from a finger into it is a row of short straight rays.
     float _segmentLength = 3;
     int _maxSegments = 100;
-    // The two cameras take turns. A single one would jump from one item to the next.
     Ref<VirtualCamera> _closeupCamera;
-    Ref<VirtualCamera> _nextCloseupCamera;
     Ref<ParticleEmitter> _sharedResourceParticles;
     Ref<Node> _sharedResourceParticlesAttractor;
     // Both curves run over the number of payments so far. They give the seconds until the next payment, and its coins.
@@ -131,7 +129,6 @@ private:
     Grid _grid;
     Shared::ICameraController* _cameras = nullptr;
     std::map<Utils::ShortGuid, Ref<GridItemHolder>> _items;
-    Ref<const GridItemHolder> _closeupItem;
     std::vector<GridSectionVisualBehaviour*> _gridSections;
     std::vector<Ref<Node>> _positivePlacementIndicators;
     std::vector<Ref<Node>> _negativePlacementIndicators;

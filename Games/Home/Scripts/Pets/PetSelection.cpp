@@ -24,7 +24,6 @@
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
-#include "Utils/Scope.h"
 
 #include <algorithm>
 #include <memory>
@@ -40,10 +39,8 @@ Task<> PetSelectionController::ShowPetSelectionUI(CancellationToken ct)
     handle->AvailablePets = co_await GetAvailablePets(ct);
     handle->SelectedPet.Set(_ownedPets.PrimaryPet().Get());
 
-    // The choice also counts if the player leaves Home while the screen is open.
-    Utils::Scope choice{[this, handle] { _ownedPets.SetPrimaryPet(handle->SelectedPet.Get()); }};
     co_await _ui.AwaitUI(handle, ct);
-    choice.End();
+    _ownedPets.SetPrimaryPet(handle->SelectedPet.Get());
     _ownedPets.ClearNewPets();
 }
 
