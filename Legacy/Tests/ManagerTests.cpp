@@ -64,20 +64,6 @@ TEST_F(ManagerTest, GemsFlyToTheCounterOneByOneAndASaveHoldsThemAll)
     EXPECT_EQ(GetManager().Gems().Get(), 3);
 }
 
-TEST_F(ManagerTest, GemsDoNotFlyOnForLongInTheNextScene)
-{
-    GetManager().AddGemsAnimated(50);
-    Game.Advance(1);
-    ChangeScene({}).Forget();
-    Game.Advance(0.8);
-    EXPECT_EQ(GetManager().Gems().Get(), 50);
-    GetManager().AddGemsAnimated(1);
-    Game.Advance(0.8);
-    EXPECT_EQ(GetManager().Gems().Get(), 51);
-    GetManager().SaveGameData();
-    EXPECT_EQ(Game.Record<GameData>("GameData.json").gems, 51);
-}
-
 TEST_F(ManagerTest, CompanionsComeToThePlayerInEveryScene)
 {
     const auto pets = [] { return FindAllInScenes<NPC>(Search::Active).size(); };

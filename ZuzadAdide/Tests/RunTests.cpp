@@ -163,12 +163,6 @@ TEST_F(RunTest, WhoOpensAClosedTrackAgainEndsTheRunAtFullSpeed)
     const auto last = std::find_if(grid.Cells().rbegin(), grid.Cells().rend(), isLoose);
     Game.Drag((*last)->GetNode(), *FindPlain(grid).front(), 0.1);
     Game.Await([&] { return Run().IsOver(); }, "the train is at the new gap", 5);
-
-    const int coins = Run().Coins();
-    const std::string gems = Game.TextOf(EarnedGems);
-    Game.Advance(1.1); // the last coins arrive
-    EXPECT_GT(Run().Coins(), coins);
-    EXPECT_EQ(gems, std::to_string(Run().Coins() / CoinsPerGem)) << "coins that still flew at the end count too";
 }
 
 TEST_F(RunTest, TilesCanStillBeMovedBelowTheGameOverPopup)

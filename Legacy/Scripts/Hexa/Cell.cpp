@@ -195,7 +195,7 @@ void CellUI::OnUpdate()
     else if (auto* cg = Get<UIGroup>())
     {
         const float distance = GameManager::Instance()->DistanceFromPlayer(_cell->GetNode().Position());
-        float opacity = _cell->IsReachable ? Clamp01(1 - (distance - PanelVisibleUpTo) / PanelFadingDistance) : 0;
+        float opacity = Clamp01(1 - (distance - PanelVisibleUpTo) / PanelFadingDistance);
         if (opacity > 0)
         {
             opacity *= GridManager::Instance()->ShareInSight(*Get<UIElement>());

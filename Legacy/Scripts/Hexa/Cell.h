@@ -89,9 +89,8 @@ public:
 
     Vector3Int Coordinates{0};
     Vector3Int CellToFillCoodinates{0};
-    Ref<Ground> Land;         // empty if the cell is water
-    bool IsReachable = false; // whether the player can walk there; false for other isles and for water
-    bool Tweened = false;     // true if the cell does not move when a neighbour does
+    Ref<Ground> Land;     // empty if the cell is water
+    bool Tweened = false; // true if the cell does not move when a neighbour does
 
 private:
     void SetUpCellUI();
@@ -129,7 +128,7 @@ private:
 };
 
 // The panel above the water that a cell offers to fill. Fades out as the player moves away, and where the edge of the
-// window would cut it. Hidden while the player cannot walk to the cell.
+// window would cut it.
 class CellUI final : public Component
 {
 public:

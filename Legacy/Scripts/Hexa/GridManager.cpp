@@ -8,7 +8,6 @@
 #include "Engine/Random/Random.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UIElement.h"
-#include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Input/Pointer.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
 #include "Legacy/Scripts/Prototypes/Neighbours.h"
@@ -82,7 +81,6 @@ void GridManager::CheckFillableCells()
             CreateCell(water, WithoutGround);
         }
     }
-    FindReachableLand();
 }
 
 std::vector<CellDirection> GridManager::FindOpenDirections(const Cell& cell)
@@ -123,29 +121,6 @@ void GridManager::FillCell(const Cell& sourceCell)
 void GridManager::RequestNavmeshRebuild()
 {
     _navmeshRequest.Make(*this, _surface, SecondsBeforeRebuild, SecondsAfterRebuild);
-}
-
-void GridManager::FindReachableLand() const
-{
-    std::vector<Cell*> reached;
-    const auto reach = [&](Cell* cell)
-    {
-        if (cell->Land && !Utils::Contains(reached, cell))
-        {
-            reached.push_back(cell);
-        }
-    };
-    const auto distance = [](const Ref<Cell>& cell)
-    { return GameManager::Instance()->DistanceFromPlayer(cell->GetNode().Position()); };
-    if (!_cells.empty())
-    {
-        reach(std::ranges::min(_cells, {}, distance).Get());
-    }
-    for (std::size_t i = 0; i < reached.size(); ++i)
-    {
-        reached[i]->IsReachable = true;
-        std::ranges::for_each(GetNeighbours(*reached[i]), reach);
-    }
 }
 
 float GridManager::ShareInSight(const UIElement& panel) const

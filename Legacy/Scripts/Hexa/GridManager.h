@@ -48,8 +48,6 @@ public:
     void EndOffer(const Cell& cell);
     // Raises land from the water that `sourceCell` offers to fill.
     void FillCell(const Cell& sourceCell);
-    // Afterwards `Cell::IsReachable` is right for all cells.
-    void FindReachableLand() const;
     void RequestNavmeshRebuild();
 
     // If the cell exists already, it is returned.

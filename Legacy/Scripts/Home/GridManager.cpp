@@ -5,14 +5,12 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Fields/TypeTable.h"
 #include "Engine/Math/Quaternion.h"
-#include "Engine/Scene/Scene.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Home/ItemPlacer.h"
 #include "Legacy/Scripts/Home/Offers.h"
-#include "Legacy/Scripts/Home/ParticleController.h"
 #include "Legacy/Scripts/Home/Resources.h"
 #include "Legacy/Scripts/Home/UIManager.h"
 #include "Legacy/Scripts/Manager/Manager.h"
@@ -415,13 +413,9 @@ void GridManager::SaveHomeState() const
 
 void GridManager::SaveAtTheEnd()
 {
-    // Ends what is under way, so that it is saved: a drag, a paid reward, and gathered resources that are still flying.
+    // Ends what is under way, so that it is saved: a drag and a paid reward.
     Get<ItemPlacer>()->CancelDrag();
     UIManager::Instance()->ButtonCloseGacha();
-    for (const ParticleController* gathered : FindAllInScenes<ParticleController>(Search::Active))
-    {
-        gathered->ArriveNow();
-    }
     _lastPlayTime = GetClock().UtcNow();
     SaveHomeState();
 }

@@ -32,14 +32,6 @@ void ParticleController::OnArrived() const
     }
 }
 
-void ParticleController::ArriveNow() const
-{
-    for (int left = _particles->ParticleCount(); left > 0; --left)
-    {
-        OnArrived();
-    }
-}
-
 void ParticleController::OnUpdate()
 {
     if (Utils::DeveloperPressed(Key::E))

@@ -19,8 +19,6 @@ public:
     void OnUpdate() override;
 
     void EmitParticle();
-    // Lets the particles that are still flying count at once, because the scene ends.
-    void ArriveNow() const;
     // From now on each arriving particle also adds such a block to the inventory of the sandbox.
     void SetBlock(const Template<Node>& block) { _block = block; }
     ParticleEmitter& Particles() const { return *_particles; }

@@ -68,12 +68,6 @@ void Manager::OnSceneLoaded()
     _characterVisuals->AnimReset();
     // The offer of gems was for something in the last scene. A trigger would close the next offer too.
     _getGemsAnimator->Play("Closed");
-    // Gems that still wait to fly would do so in this scene.
-    _uncountedGems -= _waitingGems;
-    if (const int rest = std::exchange(_waitingGems, 0); rest > 0)
-    {
-        AddGems(rest);
-    }
 }
 
 void Manager::OnUpdate()
@@ -118,7 +112,6 @@ void Manager::AddGemsAnimated(int amount, double delay)
     if (amount > 0)
     {
         _uncountedGems = Utils::AddSaturated(_uncountedGems, amount);
-        _waitingGems = Utils::AddSaturated(_waitingGems, amount);
         FlyGems(amount, delay).Forget();
     }
 }
@@ -126,9 +119,8 @@ void Manager::AddGemsAnimated(int amount, double delay)
 Task<> Manager::FlyGems(int amount, double delay)
 {
     co_await Delay(delay);
-    for (int i = 0; i < amount && _waitingGems > 0; ++i)
+    for (int i = 0; i < amount; ++i)
     {
-        --_waitingGems;
         FlyGem();
         co_await Delay(SecondsBetweenGems);
     }

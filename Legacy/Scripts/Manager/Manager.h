@@ -41,7 +41,7 @@ public:
     // If there are fewer gems than `amount`, opens the popup for getting gems and returns false.
     bool SubtractGems(int amount);
     // Lets the gems fly to the counter, which goes up as each of them arrives. Saving counts gems that are still
-    // flying. Gems that have not started when the next scene is loaded are counted at once.
+    // flying.
     void AddGemsAnimated(int amount, double delay = 0);
 
     // How many resources the player has ever gathered. They cannot be spent.
@@ -94,7 +94,6 @@ private:
     Property<int> _gems;
     Property<int> _supply;
     int _uncountedGems = 0;
-    int _waitingGems = 0; // the part of `_uncountedGems` that does not fly yet
     bool _isFast = false;
     std::vector<Asset<NPC>> _companions;
     Routine _spawning;

@@ -4,7 +4,6 @@
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Drawing/Environment.h"
 #include "Engine/Drawing/Surroundings.h"
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Collider.h"
@@ -16,7 +15,6 @@
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
-#include "Legacy/Scripts/Scenes/ChangeScene.h"
 #include "Legacy/Scripts/Slide/Racers.h"
 #include "Utils/Scene/Nodes.h"
 
@@ -26,18 +24,9 @@
 
 namespace Corvalenta::Legacy::Slide
 {
-namespace
-{
-// Outlasts the scene, which is loaded anew for each race.
-struct Rematch final : EngineSystem
-{
-    bool IsWanted = false;
-};
-}
-
 COMPONENT(GameManager, Component, _startDelay, _playerStartDelay, _jumpDelay, _testEnd, _startSceen, _startButton,
           _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _standing, _placeText,
-          _againButton, _advice, _endCollider, _playerEndCollider, _splashEffect, _waterFogColor)
+          _advice, _endCollider, _playerEndCollider, _splashEffect, _waterFogColor)
 COMPONENT(Pillars, Component, _pillar, _count, _gap)
 
 void GameManager::OnStart()
@@ -47,16 +36,6 @@ void GameManager::OnStart()
     EndRace.Subscribe(this, &GameManager::ShowPlace);
     SetFog(7.5f, 52.7f); // thick until the start button is pressed
 
-    _againButton->Clicked.Subscribe(this,
-                                    [this]
-                                    {
-                                        Engine::Current().Get<Rematch>().IsWanted = true;
-                                        GetNode().GetOrAdd<ChangeScene>().ResetScene();
-                                    });
-    if (std::exchange(Engine::Current().Get<Rematch>().IsWanted, false))
-    {
-        StartRematch().Forget();
-    }
     std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
     _racers.assign(racers.begin(), racers.end());
     GetRandom().Shuffle(racers);
@@ -65,12 +44,6 @@ void GameManager::OnStart()
         _jumpDelay += 0.1f;
         racer->SetJumpDelay(_jumpDelay);
     }
-}
-
-Task<> GameManager::StartRematch()
-{
-    co_await NextFrame(); // the racers have to start first
-    StartButton();
 }
 
 void GameManager::StartButton()

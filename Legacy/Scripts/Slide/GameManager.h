@@ -52,8 +52,6 @@ private:
     // The player's place: how many racers are ahead of him, and 1.
     int Place() const;
     void ShowPlace();
-    // Starts the race without the start screen, because a player who slides again has just seen it.
-    Task<> StartRematch();
     Task<> RunStart();
     // Lets the fog recede until everything can be seen.
     Task<> OpenFog();
@@ -72,7 +70,6 @@ private:
     Ref<Spline> _ziruvAridiSpline; // the course of the chute
     Ref<Text> _standing;           // the player's place during the race
     Ref<Text> _placeText;
-    Ref<Button> _againButton;
     Ref<Node> _advice;                   // shown to a player who has not won
     Ref<BoxCollider> _endCollider;       // the part of the pool in which the computer's racers land
     Ref<BoxCollider> _playerEndCollider; // the part of the pool in which the player lands

@@ -26,8 +26,6 @@ namespace
 constexpr double SecondsBetweenLooks = 1;
 constexpr float NearTarget = 2;
 constexpr float NearPlayer = 2;
-constexpr float LeastRoom = 1.4f; // between companions, and between them and the player
-constexpr int PlacesToChooseFrom = 12;
 constexpr bool Walking = false;
 constexpr bool Running = true;
 constexpr bool StopAttacking = true;
@@ -42,34 +40,6 @@ Vector3 NPC::RandomPointNear(Vector3 middle, float radius) const
 {
     const Vector2 way = GetRandom().InCircle() * radius;
     return middle + Vector3(way.x, 0, way.y);
-}
-
-std::optional<Vector3> NPC::FindRoomNear(Vector3 middle, float radius) const
-{
-    std::vector<Vector3> taken{PlayerPosition()};
-    for (const QueryHit& hit :
-         Physics::Current().OverlapSphere(middle, radius + _harvestableDiscoverDistance, {.IncludesTriggers = true}))
-    {
-        const NPC* other = hit.GetNode().Get<NPC>();
-        if (other && other != this && other->_type == Type::Companion)
-        {
-            taken.push_back(other->_moving ? other->_goal : other->GetNode().Position());
-        }
-    }
-    std::optional<Vector3> roomiest;
-    float mostRoom = LeastRoom;
-    for (int i = 0; i < PlacesToChooseFrom; ++i)
-    {
-        const Vector3 place = RandomPointNear(middle, radius);
-        const auto distance = [&](Vector3 other) { return glm::distance(place, other); };
-        const float room = distance(std::ranges::min(taken, {}, distance));
-        if (room > mostRoom && NearestWalkablePoint(place, WanderStoppingDistance))
-        {
-            roomiest = place;
-            mostRoom = room;
-        }
-    }
-    return roomiest;
 }
 
 // ---- Targets ----
@@ -110,9 +80,8 @@ void NPC::CheckForTargets()
         }
     }
     // Hits are sorted by distance, and the farthest thing is harvested first.
-    const auto harvest =
-        std::ranges::find_if(harvests.rbegin(), harvests.rend(), [this](const Entity* thing)
-                             { return CanReach(*thing) && FindRoomNear(thing->GetNode().Position(), NearTarget); });
+    const auto harvest = std::ranges::find_if(harvests.rbegin(), harvests.rend(),
+                                              [this](const Entity* thing) { return CanReach(*thing); });
     if (harvest != harvests.rend())
     {
         Target(**harvest);
@@ -134,13 +103,7 @@ bool NPC::IsPrey(const Entity& entity) const
 void NPC::Target(Entity& newTarget)
 {
     _target = newTarget;
-    const Vector3 place = newTarget.GetNode().Position();
-    // A unit that stands there already gets no order, because an order would end its drifting apart from the others.
-    if (_agent->HasPath() || glm::distance(place, GetNode().Position()) > _defaultStoppingDistance)
-    {
-        const auto room = _type == Type::Companion ? FindRoomNear(place, NearTarget) : std::nullopt;
-        MoveToTarget(room.value_or(place), Running, room ? WanderStoppingDistance : DefaultStoppingDistance);
-    }
+    MoveToTarget(newTarget.GetNode().Position(), Running, DefaultStoppingDistance);
 }
 
 void NPC::Attack()
@@ -168,7 +131,6 @@ void NPC::Attack()
 void NPC::MoveToTarget(Vector3 target, bool run, float stoppingDistance)
 {
     _wandering.Stop();
-    _goal = target;
     Unit::MoveToTarget(target, run, stoppingDistance);
 }
 
@@ -196,17 +158,12 @@ void NPC::DecideWhatNext()
     if (_type == Type::Companion && glm::distance(home, GetNode().Position()) > _maxDistanceFromPlayer)
     {
         _target = nullptr;
-        MoveToTarget(FindRoomNear(home, NearPlayer).value_or(RandomPointNear(home, NearPlayer)), Walking,
-                     DefaultStoppingDistance);
+        MoveToTarget(RandomPointNear(home, NearPlayer), Walking, DefaultStoppingDistance);
     }
     else if (_target)
     {
         AnimAttack();
         FaceTarget(_target->GetNode().Position());
-    }
-    else if (_type == Type::Companion && glm::distance(home, GetNode().Position()) < LeastRoom)
-    {
-        WanderNear(home);
     }
     else if (HasJustStopped())
     {
@@ -215,18 +172,12 @@ void NPC::DecideWhatNext()
     }
 }
 
-void NPC::WanderNear(Vector3 home)
-{
-    const auto room = _type == Type::Companion ? FindRoomNear(home, _wanderRadius) : std::nullopt;
-    MoveToTarget(room.value_or(RandomPointNear(home, _wanderRadius)), Walking, WanderStoppingDistance);
-}
-
 Task<> NPC::Wander(CancellationToken ct)
 {
     co_await Delay(GetRandom().IntInclusive(1, 5));
     if (!_agent->HasPath() && !_target && !IsDead())
     {
-        WanderNear(PlayerPosition());
+        MoveToTarget(RandomPointNear(PlayerPosition(), _wanderRadius), Walking, WanderStoppingDistance);
     }
 }
 

@@ -2,8 +2,6 @@
 
 #include "Legacy/Scripts/Units/Unit.h"
 
-#include <optional>
-
 namespace Corvalenta::Legacy
 {
 class Entity;
@@ -34,15 +32,11 @@ private:
     bool CanReach(const Entity& entity) const;
     void DecideWhatNext();
     Vector3 RandomPointNear(Vector3 middle, float radius) const;
-    // A random point that is far enough from the player and his companions. Without such points a herd would bury him.
-    std::optional<Vector3> FindRoomNear(Vector3 middle, float radius) const;
-    void WanderNear(Vector3 home);
 
     float _maxDistanceFromPlayer = 6;       // a companion that is further away comes back
     float _harvestableDiscoverDistance = 8; // range of the search for targets; companions search around the player
 
     Ref<Entity> _target;
-    Vector3 _goal{0}; // where the unit was last told to go
     Routine _wandering;
 };
 }

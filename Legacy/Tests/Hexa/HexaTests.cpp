@@ -15,7 +15,6 @@
 #include "Engine/UI/UIGroup.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
-#include "Legacy/Scripts/Hexa/GameManager.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
 #include "Legacy/Scripts/Hexa/Harvestable.h"
 #include "Legacy/Scripts/Hexa/Player.h"
@@ -211,22 +210,6 @@ TEST(HexaLand, ACompanionOnAnotherArrowDoesNotEndThePayment)
     island.Put("Legacy/Companions/Dog", island.Shore(5).Arrow().Position());
     EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 3));
     EXPECT_EQ(island.Shore(5).Price().filled, 0);
-}
-
-TEST(HexaLand, AnIsleOffersLandAtAPriceOnceThePlayerCanWalkThere)
-{
-    Island island;
-    const auto isles = std::ranges::count_if(island.Map.CellsWithFillableNeighbor(),
-                                             [](const Ref<Cell>& cell) { return !cell->IsReachable; });
-    EXPECT_GT(isles, 0);
-
-    constexpr int enoughToJoinAllIsles = 200;
-    for (int tile = 0; tile < enoughToJoinAllIsles; ++tile)
-    {
-        island.RaiseLand(*island.Map.CellsWithFillableNeighbor().front());
-    }
-    EXPECT_TRUE(std::ranges::all_of(island.Map.CellsWithFillableNeighbor(), &Cell::IsReachable,
-                                    [](const Ref<Cell>& cell) -> const Cell& { return *cell; }));
 }
 
 TEST(HexaLand, NoPriceIsCutByTheEdgeOfTheWindow)
@@ -425,29 +408,6 @@ TEST(HexaHarvest, GemsStayWhenTheProgramEndsOnTheIsland)
     EXPECT_EQ(island.Gems(), gems);
 }
 
-TEST(HexaHarvest, AHerdLeavesThePlayerRoom)
-{
-    Island island;
-    island.StepOnto(island.Shore(3));
-    for (int i = 0; i < 8; ++i)
-    {
-        island.Put("Legacy/Companions/Dog", island.Hero().Position());
-    }
-    const auto isTooNear = [](const NPC* dog)
-    {
-        constexpr float room = 1.3f; // a little less than companions keep
-        return GameManager::Instance()->DistanceFromPlayer(dog->GetNode().Position()) < room;
-    };
-    constexpr int looks = 24;
-    std::ptrdiff_t tooNear = 0;
-    for (int look = 0; look < looks; ++look)
-    {
-        island.Advance(0.5);
-        tooNear += std::ranges::count_if(FindAllInScenes<NPC>(Search::Active), isTooNear);
-    }
-    EXPECT_LT(tooNear, looks) << "one at a time may pass by";
-}
-
 TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
 {
     Island island;
@@ -467,19 +427,6 @@ TEST(HexaHarvest, ACompanionIsNotCalledBackFromATree)
     island.Put("Legacy/Companions/Dog", {-3, 0, 0});
     const Ref<Entity> tree = island.Put("Hexa/Tree", {2, 0, 0});
     EXPECT_TRUE(island.AdvanceUntil([&] { return !tree || tree->IsDead(); }, 10));
-}
-
-TEST(HexaHarvest, AMonsterOnItsWayStopsForATargetThatItPasses)
-{
-    Island island;
-    island.PutHero({-4, 0, 0});
-    NPC& monster = *island.Put("Hexa/Monster", {-3, 0, 0})->Get<NPC>();
-    island.Advance(0.1);
-    monster.MoveToTarget({5, 0, 0}, /*run=*/true, NPC::DefaultStoppingDistance);
-    monster.Target(*Hexa::Player::Instance());
-    island.Advance(0.9);
-    EXPECT_LT(GameManager::Instance()->DistanceFromPlayer(monster.GetNode().Position()), 2.1f)
-        << "it strikes from 2 units away";
 }
 
 TEST(HexaHarvest, ACompanionLeavesAloneWhatStandsBeyondTheWater)

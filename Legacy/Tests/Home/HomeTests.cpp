@@ -361,17 +361,13 @@ TEST(HomeItems, WhoComesNearGathersAllApplesButOne)
     EXPECT_GE(Manager::Instance()->Supply().Get(), 20);
 }
 
-TEST(HomeItems, ApplesThatStillFlyToHimAtTheEndAreHis)
+TEST(HomeItems, ASlowMachineMakesHimWaitNoLongerForApples)
 {
     Village village{PlotWith(R"("itemID": "Item Apple Stand", "resourceCount": 20)")};
-    village.GetEngine().GetClock().SetFrameTime(0.1); // a slow machine makes him wait no longer
+    village.GetEngine().GetClock().SetFrameTime(0.1);
     village.PutHero(AtFirstStand);
     village.Advance(0.3);
-    const int left = village.The<ResourceStorage>().ResourceCount();
-    EXPECT_LT(left, 15);
-
-    village.Restart();
-    EXPECT_EQ(Manager::Instance()->Supply().Get(), 20 + 1 - left) << "one had grown at the start";
+    EXPECT_LT(village.The<ResourceStorage>().ResourceCount(), 15);
 }
 
 TEST(HomeItems, WhatDoesNotFitIsMarkedRedAndGoesBackToTheBar)

@@ -210,7 +210,6 @@ TEST(SlideRules, ThePlayerIsToldHisPlaceAtTheEnd)
         PutPlayerAt(0.98f);
         game.Await([&] { return game.IsShown("Finish/Place"); }, "he sees his place");
         EXPECT_EQ(game.TextOf("Finish/Place"), place);
-        EXPECT_FALSE(Spot("Finish/Slide again").Look().Obstacle.empty()) << "it cannot be seen yet";
 
         game.Advance(4);
         EXPECT_FALSE(game.IsShown("Canvas/Again"));

@@ -349,13 +349,7 @@ void GameManager::DepositPassangers()
 
 void GameManager::CreateCoin(Vector3 startPosition)
 {
-    ++_flyingCoins;
-    _hud->FlyCoin(startPosition,
-                  [this]
-                  {
-                      --_flyingCoins;
-                      _coins = _coins + 1;
-                  });
+    _hud->FlyCoin(startPosition, [this] { _coins = _coins + 1; });
 }
 
 void GameManager::GameOver()
@@ -382,7 +376,7 @@ void GameManager::GameOver()
 
 int GameManager::EarnedGems() const
 {
-    return (_coins + _flyingCoins) / CoinsPerGem;
+    return _coins / CoinsPerGem;
 }
 
 void GameManager::PayUnfinishedRun()

@@ -129,7 +129,6 @@ private:
     int _gridsUntilStation = 0; // grids still to be created before the next station
     Property<int> _totalLevel{1};
     Property<int> _coins;
-    int _flyingCoins = 0;
     Property<bool> _isWayFree;
     Ref<const CellGrid> _celebratedGrid; // the last one that was announced as complete
     bool _stuck = false;
