@@ -81,16 +81,14 @@ public:
     const ReadOnlyProperty<bool>& IsGameSelectionLocked() const override { return _isLocked; }
     bool IsPlayingPromotedGame() const override { return false; }
     Task<> Setup(CancellationToken ct) override { return {}; }
-    // The list of games stays open until `NextGameRequested` is raised, and closes in the next frame.
+    // The list of games stays open until `NextGameRequested` is raised.
     Task<std::optional<GameId>> ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
                                                     std::function<void()> onShowComplete, bool isClosingAllowed,
                                                     std::optional<std::string> gameFeatureId,
                                                     CancellationToken ct) override
     {
         Note("games from " + source.ToString());
-        const GameId chosen = co_await Next(_nextGameRequested);
-        co_await NextFrame();
-        co_return chosen;
+        co_return co_await Next(_nextGameRequested);
     }
     Task<> TryShowGameCrossPromotionUI(GameId currentGame, CancellationToken ct) override { return {}; }
     bool HasNewPromotedGames() const override { return false; }

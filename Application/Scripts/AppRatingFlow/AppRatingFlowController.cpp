@@ -119,10 +119,7 @@ Task<> AppRatingFlowController::TryShowAppRatingFlow(CancellationToken ct)
         // matches. If the stars came back at once, he could start no other match.
         _saveState.ModifyState(MarkConsentDateSaveStateCommand{_time.UtcNow(), AppRatingConsentResponse::Accept});
     }
-    // The program may have been closed before the player took his reward.
-    const bool isRewardDue = record().RatingFlowStatus == AppRatingFlowStatus::GivenRating &&
-                             record().StarsGiven >= FirstGoodRating && _config && _config->ThankYouReward;
-    if (isRewardDue || record().RatingFlowStatus == AppRatingFlowStatus::NotShown ||
+    if (record().RatingFlowStatus == AppRatingFlowStatus::NotShown ||
         record().RatingFlowStatus == AppRatingFlowStatus::Accepted)
     {
         co_await ShowAppRatingFlow(_cancellationToken);

@@ -4,7 +4,6 @@
 #include "Application/Scripts/Highlight/HighlightTapIndicator.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
-#include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UISystem.h"
 #include "Engine/UI/UITweens.h"
@@ -87,15 +86,6 @@ void HighlightUIRoot::ShowHighlights(const HighlightedAreas& areas)
         HighlightTapIndicator& indicator = _tapIndicator.Instantiate(GetNode());
         indicator.Setup(area);
         _tapIndicators.emplace_back(indicator);
-    }
-}
-
-void HighlightUIRoot::OnPress(const PointerEvent& event)
-{
-    for (const Ref<HighlightTapIndicator>& indicator : _tapIndicators)
-    {
-        CompleteTweens(*indicator);
-        PunchScale(*indicator, Vector3(1), 0.6, /*vibration=*/2).On(TimeBase::Unscaled);
     }
 }
 

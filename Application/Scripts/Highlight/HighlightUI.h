@@ -30,15 +30,12 @@ public:
 };
 
 // The overlay. Below it, only the highlighted elements and the handle's `WayOut` can be touched.
-class HighlightUIRoot final : public UIRoot<HighlightUIHandle>, public ITouchFilter, public IPressHandler
+class HighlightUIRoot final : public UIRoot<HighlightUIHandle>, public ITouchFilter
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnLateUpdate() override;
     bool CatchesAt(Vector2 pixel) const override;
-    // Whoever touches the darkness is shown again where to tap.
-    void OnPress(const PointerEvent& event) override;
-    void OnRelease(const PointerEvent& event) override {}
 
     // False as soon as the overlay begins to fade out.
     bool IsShown() const { return _isFollowing; }

@@ -46,10 +46,6 @@ Task<> MissionRoller::Setup(CancellationToken ct)
     {
         co_await RollNewMission("setup", ct);
     }
-    else if (_config)
-    {
-        co_await ReplaceLostPreviews(ct);
-    }
 }
 
 Task<> MissionRoller::Restore(CancellationToken ct)
@@ -70,24 +66,9 @@ Task<> MissionRoller::Restore(CancellationToken ct)
     }
 }
 
-Task<> MissionRoller::ReplaceLostPreviews(CancellationToken ct)
-{
-    const MissionCandidates previews = co_await GetPreviews(ct);
-    if (previews.size() < Record().CurrentOtherRolledMissions->size())
-    {
-        MissionCandidates available = co_await _catalog.GetAvailable(ct);
-        std::erase_if(available, [&](const MissionCandidate& mission)
-                      { return std::ranges::count(previews, mission.Id, &MissionCandidate::Id) > 0; });
-        RollPreviews(std::move(available), previews);
-    }
-}
-
 Task<MissionCandidates> MissionRoller::GetPreviews(CancellationToken ct)
 {
-    MissionCandidates previews = co_await _catalog.Find(Record().OtherRolledMissionIds(), std::move(ct));
-    // Since they were drawn, the player may have found the last look that one of them asks for.
-    std::erase_if(previews, [this](const MissionCandidate& mission) { return !_catalog.IsValid(mission); });
-    co_return previews;
+    return _catalog.Find(Record().OtherRolledMissionIds(), std::move(ct));
 }
 
 Task<> MissionRoller::RollNewMission(Utils::BreadCrumb source, CancellationToken ct)
@@ -176,14 +157,12 @@ void MissionRoller::SetCurrent(std::shared_ptr<MissionState> mission)
     _currentMission = _current;
 }
 
-void MissionRoller::RollPreviews(MissionCandidates available, MissionCandidates previews)
+void MissionRoller::RollPreviews(MissionCandidates available)
 {
     std::erase_if(
         available, [this](const MissionCandidate& mission)
         { return mission.Id == _current->ConfigId() || mission.Config->Type() == _current->Config().Type(); });
-    const MissionCandidates drawn = Draw(available, _config->OtherRolledMissions() - static_cast<int>(previews.size()));
-    previews.insert(previews.end(), drawn.begin(), drawn.end());
-    RecordPreviews(previews);
+    RecordPreviews(Draw(available, _config->OtherRolledMissions()));
 }
 
 void MissionRoller::RecordPreviews(const MissionCandidates& previews)

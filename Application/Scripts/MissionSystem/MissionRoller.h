@@ -62,13 +62,12 @@ public:
 private:
     const MissionSystemSaveState& Record() const;
     Task<> Restore(CancellationToken ct);
-    Task<> ReplaceLostPreviews(CancellationToken ct);
     void RollFrom(const MissionCandidates& available, const Utils::BreadCrumb& source);
     bool TryTakePreset(const MissionCandidates& available, const Utils::BreadCrumb& source);
     void MakeCurrent(const MissionCandidate& mission, const Utils::BreadCrumb& source);
     void SetCurrent(std::shared_ptr<MissionState> mission);
-    // Fills `previews` up with missions of other types than the current one, and saves them.
-    void RollPreviews(MissionCandidates available, MissionCandidates previews = {});
+    // Draws missions of other types than the current one as previews, and saves them.
+    void RollPreviews(MissionCandidates available);
     void RecordPreviews(const MissionCandidates& previews);
     MissionCandidates Draw(const MissionCandidates& candidates, int count) const;
 

@@ -57,9 +57,6 @@ MissionSystemController::MissionSystemController(MissionRoller& roller, IAdsCont
 void MissionSystemController::Initialize()
 {
     _notifications.RegisterNotificationSource(*this);
-    // The reminder to claim the reward may be scheduled already.
-    _saveState.SubscribeToChanges<MarkCurrentMissionRewardClaimedSaveStateCommand>(
-        this, [this] { _notifications.UpdateNotifications(); });
 }
 
 void MissionSystemController::Dispose()

@@ -90,12 +90,8 @@ Task<> PremiumIAPBundleController::TryShowUpsellPopupForPremiumBundle(Utils::Bre
         co_return;
     }
     const int tryNumber = shop.UpsellTries + 1;
-    // An offer that ends with its game counts too. The next game would otherwise make it again at once.
-    Utils::Scope countTry{
-        [this, tryNumber]
-        { _saveState.ModifyState(SaveUpsellTriesChangeSaveStateCommand{_time.UtcNow(), tryNumber}); }};
     co_await ShowBundlePopup(std::move(source), tryNumber, "upsell", ct);
-    countTry.End();
+    _saveState.ModifyState(SaveUpsellTriesChangeSaveStateCommand{_time.UtcNow(), tryNumber});
     co_await First(_isSellingFromPopup, std::logical_not<>{});
 }
 
@@ -159,7 +155,7 @@ Task<> PremiumIAPBundleController::OnInterstitialAdWatched(CancellationToken ct)
 {
     if (InterstitialAdsWatched() == 1)
     {
-        co_await _firstNoAdsOffer.Wait();
+        co_await ShowNoAdsPopup("ad", "upsell", ct);
         co_await First(_isSellingFromPopup, std::logical_not<>{});
     }
     _hasProgressedEnoughToShowNoAdsPopup = InterstitialAdsWatched() > 0;

@@ -6,7 +6,6 @@
 #include "Application/Scripts/PremiumIAPBundle/PremiumBundleShopExtensionUI.h"
 #include "Application/Scripts/PremiumIAPBundle/PremiumBundlesConfig.h"
 #include "Application/Scripts/Shop/ShopProductHandler.h"
-#include "Engine/Tasks/Completion.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta::Application
@@ -87,9 +86,6 @@ private:
     Property<bool> _showUpsell{false}; // whether the popup with an offer may stay open
     Property<bool> _hasProgressedEnoughToShowNoAdsPopup{false};
     Utils::Scope _adWatchedRegistration;
-    // The offer that follows the player's first interstitial. If two parts of a game have asked for an interstitial at
-    // the same time, both wait for this one offer.
-    SharedTask<> _firstNoAdsOffer{[this] { return ShowNoAdsPopup("ad", "upsell", _lifetime); }};
     // True from a purchase in a popup until its rewards have been shown. What would appear by itself after an offer
     // waits for that.
     Property<bool> _isSellingFromPopup{false};

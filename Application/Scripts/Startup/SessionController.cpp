@@ -4,7 +4,6 @@
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Application/Scripts/ApplicationAnalytics/IApplicationAnalyticsController.h"
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
-#include "Application/Scripts/Chest/ChestSaveState.h"
 #include "Application/Scripts/DeferredDeepLink/DeferredDeepLinkHelper.h"
 #include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
@@ -70,12 +69,6 @@ Task<> SessionController::StartApplication(CancellationToken ct)
 // choice, so it is returned instead.
 Task<std::optional<GameId>> SessionController::OfferPendingChests(CancellationToken ct)
 {
-    if (!_services.SaveState.GetCurrentState().RewardChests->empty())
-    {
-        // A chest may hold the hat or the avatar that the player's mission asks for, which counts only for a mission
-        // that has been set up. The set-up after these offers reads that mission from the record again.
-        co_await _services.MissionSystem.Setup(ct);
-    }
     std::optional<GameId> chosen;
     const Subscription choices =
         _services.GameSelection.NextGameRequested().Subscribe([&chosen](const GameId& game) { chosen = game; });

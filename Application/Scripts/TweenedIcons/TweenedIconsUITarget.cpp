@@ -9,6 +9,9 @@
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UITweens.h"
+#include "Utils/Scope.h"
+
+#include <vector>
 
 namespace Corvalenta::Application
 {
@@ -54,7 +57,7 @@ ITweenedIconsTargetClone* TweenedIconsUITarget::Clone(Node& parent) const
     element.SetPivot(original.Pivot());
     element.LayoutNow();
     element.SetScreenPosition(original.ScreenRect().PointAt(original.Pivot()));
-    copy._original = *this;
+    copy._originalCanvasGroup = _hideCanvasGroup;
     // A screen sets up only the sounds that it contains when it opens, and not those of copies.
     if (const auto* const sounds = GetNode().GetBelow<SoundGeneratorBehaviour>(Search::Active))
     {
@@ -89,8 +92,15 @@ Task<> TweenedIconsUITarget::TweenIcons(Node& parent, ITweenedIconsSource& sourc
         LogWarning("TweenedIconsUITarget: amount is less or equal than 0, skipping tween.");
         co_return;
     }
-    const Utils::Scope covering =
-        _original && _hideOriginalTarget && _hideCanvasGroup ? _original->AddCover(*_hideCanvasGroup) : Utils::Scope{};
+    const auto setOriginalOpacity = [original = _hideOriginalTarget ? _originalCanvasGroup : nullptr](float opacity)
+    {
+        if (original)
+        {
+            original->SetOpacity(opacity);
+        }
+    };
+    setOriginalOpacity(0);
+    const Utils::Scope hidden{[setOriginalOpacity] { setOriginalOpacity(1); }};
 
     const auto extensions = GetNode().GetAll<ITweenedIconsTargetExtension>();
     for (auto* const extension : extensions)
@@ -104,35 +114,6 @@ Task<> TweenedIconsUITarget::TweenIcons(Node& parent, ITweenedIconsSource& sourc
         parts.push_back(extension->Animate(ct));
     }
     co_await WhenAll(std::move(parts));
-}
-
-Utils::Scope TweenedIconsUITarget::AddCover(UIGroup& copy) const
-{
-    _covers.emplace_back(copy);
-    ShowNewestCover();
-    return Utils::Scope{[self = Ref{*this}, cover = _covers.back()]
-                        {
-                            if (self)
-                            {
-                                std::erase(self->_covers, cover);
-                                self->ShowNewestCover();
-                            }
-                        }};
-}
-
-void TweenedIconsUITarget::ShowNewestCover() const
-{
-    if (_hideCanvasGroup)
-    {
-        _hideCanvasGroup->SetOpacity(_covers.empty() ? 1 : 0);
-    }
-    for (const Ref<UIGroup>& cover : _covers)
-    {
-        if (cover)
-        {
-            cover->SetOpacity(cover == _covers.back() ? 1 : 0);
-        }
-    }
 }
 
 Task<> TweenedIconsUITarget::AnimateIcons(Node& parent, ITweenedIconsSource& source, int amount, CancellationToken ct)

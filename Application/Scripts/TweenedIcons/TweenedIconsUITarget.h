@@ -5,9 +5,6 @@
 #include "Engine/Math/Curve.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/UI/UIGroup.h"
-#include "Utils/Scope.h"
-
-#include <vector>
 
 namespace Corvalenta
 {
@@ -51,10 +48,6 @@ private:
     // flight.
     double AddIcon(Sequence& flight, UIElement& icon, int index, int count, Vector2 start, Vector2 landing) const;
     void Notify(Notification notification) const;
-    // Hides the target below a copy of itself. Flights may overlap: then only the newest copy is seen, because the
-    // others would shine through it.
-    Utils::Scope AddCover(UIGroup& copy) const;
-    void ShowNewestCover() const;
 
     Template<TweenedIcon> _iconPrefab;
     int _maxIconCount = 20; // in one flight
@@ -79,8 +72,7 @@ private:
     bool _hideOriginalTarget = false;
     Ref<UIGroup> _hideCanvasGroup;
 
-    Ref<const TweenedIconsUITarget> _original; // the target that this is a copy of, if it is one
-    mutable std::vector<Ref<UIGroup>> _covers; // the copies that hide this target, oldest first
+    Ref<UIGroup> _originalCanvasGroup; // of the target that this is a copy of
 };
 
 // Something on a screen that icons fly from.

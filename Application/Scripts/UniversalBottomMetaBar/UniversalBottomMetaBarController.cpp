@@ -29,8 +29,7 @@ UniversalBottomMetaBarController::UniversalBottomMetaBarController(
     IGameSelectionController& gameSelectionController,
     IPlayerCharacterCustomizationController& playerCharacterCustomizationController,
     IMissionSystemController& missionSystemController, IShopController& shopController, IUIController& uiController,
-    IUniversalBottomMetaBarAnalyticsController& analyticsController, ISaveStateController& saveStateController,
-    ITweenedIconsController& tweenedIcons)
+    IUniversalBottomMetaBarAnalyticsController& analyticsController, ISaveStateController& saveStateController)
     : _boostPassController(boostPassController),
       _dailyLoginRewardsController(dailyLoginRewardsController),
       _loadingScreenController(loadingScreenController),
@@ -41,8 +40,7 @@ UniversalBottomMetaBarController::UniversalBottomMetaBarController(
       _shopController(shopController),
       _uiController(uiController),
       _analyticsController(analyticsController),
-      _saveStateController(saveStateController),
-      _tweenedIcons(tweenedIcons)
+      _saveStateController(saveStateController)
 {
 }
 
@@ -50,25 +48,11 @@ Task<> UniversalBottomMetaBarController::InitializeBar(CancellationToken ct)
 {
     _openedTab.Subscribe(this, &UniversalBottomMetaBarController::OnTabOpened);
     _openedProgressSubMenu.Subscribe(this, &UniversalBottomMetaBarController::OnProgressSubMenuOpened);
-    _isShown.Subscribe(this, &UniversalBottomMetaBarController::HoldStarsWhileShown);
     ICallbacks& callbacks = *this;
     return _uiController.ShowUI(std::make_shared<UniversalBottomMetaBarUIHandle>(_isShown, _isProgressSubmenuOpen,
                                                                                  _isContinueEnabled, _isSelectingGame,
                                                                                  _openedTab, callbacks),
                                 std::move(ct));
-}
-
-// The screens of the bar cover the game's counter of stars. Stars that the player wins there fly when the counter is
-// visible again, unless he chooses another game.
-void UniversalBottomMetaBarController::HoldStarsWhileShown(bool isShown)
-{
-    _heldStars.reset();
-    if (isShown)
-    {
-        _heldStarsEnd = CancellationSource{DestructionToken()};
-        _heldStars = _tweenedIcons.SuspendAnimationsFor(_missionRoadController.GenericTweenedIconsTargetKey(),
-                                                        _heldStarsEnd.Token());
-    }
 }
 
 void UniversalBottomMetaBarController::OnTabOpened(const std::optional<BottomMetaBarState>& tab)
@@ -283,11 +267,6 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
         result = co_await _gameSelectionController.ShowGameSelectionUI(
             *gameId, {gameId->ToString(), BreadCrumbId}, std::move(onShown), isClosingAllowed, gameFeatureId, ct);
         result = result ? result : gameId;
-        if (result != gameId)
-        {
-            // Held stars would fly to the counter of the next game, which shows them from its beginning.
-            _heldStarsEnd.Cancel();
-        }
     }
     _analyticsController.GameSelected(gameId, result);
     co_return result;
@@ -295,16 +274,8 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
 
 Task<> UniversalBottomMetaBarController::ShowGameSelection(CancellationToken ct)
 {
-    bool isChosen = false;
-    const Subscription choices =
-        _gameSelectionController.NextGameRequested().Subscribe([&isChosen](const GameId&) { isChosen = true; });
     // A list that the player has just left may still be closing. Another one would keep it open.
     co_await First(_isSelectingGame, std::logical_not<>{});
-    if (isChosen)
-    {
-        // A game may fail while the list is open above it. The player's choice in that list counts.
-        co_return;
-    }
     ShowUI();
     co_await SelectGame(PlayedGame(), ct);
 }

@@ -1,10 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
-#include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIHandle.h"
 #include "Engine/Services/Service.h"
-#include "Engine/Tasks/Cancellation.h"
 
 namespace Corvalenta::Application
 {
@@ -25,16 +23,13 @@ class UniversalBottomMetaBarController final : public Service,
                                                private UniversalBottomMetaBarUIHandle::ICallbacks
 {
 public:
-    UniversalBottomMetaBarController(IBoostPassController& boostPassController,
-                                     IDailyLoginRewardsController& dailyLoginRewardsController,
-                                     ILoadingScreenController& loadingScreenController,
-                                     IMissionRoadController& missionRoadController,
-                                     IGameSelectionController& gameSelectionController,
-                                     IPlayerCharacterCustomizationController& playerCharacterCustomizationController,
-                                     IMissionSystemController& missionSystemController, IShopController& shopController,
-                                     IUIController& uiController,
-                                     IUniversalBottomMetaBarAnalyticsController& analyticsController,
-                                     ISaveStateController& saveStateController, ITweenedIconsController& tweenedIcons);
+    UniversalBottomMetaBarController(
+        IBoostPassController& boostPassController, IDailyLoginRewardsController& dailyLoginRewardsController,
+        ILoadingScreenController& loadingScreenController, IMissionRoadController& missionRoadController,
+        IGameSelectionController& gameSelectionController,
+        IPlayerCharacterCustomizationController& playerCharacterCustomizationController,
+        IMissionSystemController& missionSystemController, IShopController& shopController, IUIController& uiController,
+        IUniversalBottomMetaBarAnalyticsController& analyticsController, ISaveStateController& saveStateController);
 
     const ReadOnlyProperty<std::optional<BottomMetaBarState>>& OpenedTab() const override { return _openedTab; }
     Task<> InitializeBar(CancellationToken ct) override;
@@ -59,7 +54,6 @@ private:
     Task<> StarPassSelected(CancellationToken ct) override;
     Task<> MissionsSelected(CancellationToken ct) override;
 
-    void HoldStarsWhileShown(bool isShown);
     void OnTabOpened(const std::optional<BottomMetaBarState>& tab);
     void OnProgressSubMenuOpened(const std::optional<ProgressSubMenu>& subMenu);
     // Waits until the screen of a tab has closed. If no other tab has been opened in the meantime, the list of games
@@ -87,7 +81,6 @@ private:
     IUIController& _uiController;
     IUniversalBottomMetaBarAnalyticsController& _analyticsController;
     ISaveStateController& _saveStateController;
-    ITweenedIconsController& _tweenedIcons;
 
     Property<bool> _isShown{false};
     Property<bool> _isProgressSubmenuOpen{false};
@@ -99,7 +92,5 @@ private:
     // Grows whenever a tab or its screen is opened, and when the player continues his game. By this number, a screen
     // that closes notices that something has followed it already.
     int _visits = 0;
-    CancellationSource _heldStarsEnd;
-    std::unique_ptr<ITweenedIconsLock> _heldStars;
 };
 }

@@ -12,8 +12,6 @@
 #include "Application/Scripts/Time/TimeController.h"
 #include "Application/Testing/AnalyticsReports.h"
 #include "Application/Testing/ScreenTest.h"
-#include "Application/Testing/ShellTest.h"
-#include "Engine/Time/Clock.h"
 
 #include <gmock/gmock.h>
 
@@ -199,25 +197,6 @@ TEST_F(AppRatingFlow, SendsGoodRatingsToTheStore)
     }
     EXPECT_THAT(Reports->Events, testing::Contains("app_rating_flow_stars_selected count=3"));
     EXPECT_THAT(Reports->Events, testing::Contains("app_rating_flow_claimed_reward").Times(1));
-}
-
-TEST(AppRatingFlowReward, WaitsForAPlayerWhoClosedTheProgramBeforeHeTookIt)
-{
-    ShellTest game{{.SavedState = R"("IAPSaveState": { "MoneyPurchasesCount": 1 })"}};
-    const auto ask = [&] { game.Get<IAppRatingFlowController>().TryShowAppRatingFlow({}).Forget(); };
-    ask();
-    game.Tap("AppRatingFlow/_yesButton");
-    game.Tap("AppRatingFlow/_star5");
-    game.Tap("AppRatingFlow/_sendButton");
-    game.AwaitShown("AppRatingFlow/_claimButton", 20);
-
-    game.RestartApplication();
-    game.GetEngine().GetClock().SetUtcNow(game.Get<ITimeController>().UtcNow() + TimeSpan::FromDays(1));
-    const int gems = game.State().PremiumCurrency;
-    ask();
-    game.Tap("AppRatingFlow/_claimButton");
-    game.Tap("PremiumCurrencyRewardsUI/_continueButton");
-    EXPECT_GT(game.State().PremiumCurrency, gems);
 }
 
 TEST(AppRatingFlowDevice, APretendedReviewBlocksInputUntilItEnds)

@@ -5,13 +5,10 @@
 #include "Engine/Content/Loading.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/DrawingDevice.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UISystem.h"
-
-#include <algorithm>
 
 namespace Corvalenta::Application
 {
@@ -56,13 +53,6 @@ TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
     highlights->HighlightFromIds({}, {"shop"}).Forget();
     screens.Advance(1);
     EXPECT_THROW(screens.Tap("Menu/_play"), std::runtime_error);
-    Input& input = Engine::Current().Get<Input>();
-    input.Post(FingerDown{0, UISystem::Find("Menu/_play")->ScreenCenter()});
-    input.Post(FingerUp{0, UISystem::Find("Menu/_play")->ScreenCenter()});
-    screens.Advance(0.1);
-    const auto hops = [](const HighlightTapIndicator* hand) { return hand->GetNode().LocalScale() != Vector3(1); };
-    EXPECT_TRUE(std::ranges::any_of(FindAllInScenes<HighlightTapIndicator>(Search::Active), hops))
-        << "at a tap beside the highlight";
     screens.Tap("Menu/_shop");
     highlights->RemoveHighlight();
     screens.Advance(1);

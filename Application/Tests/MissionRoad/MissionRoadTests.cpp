@@ -14,7 +14,6 @@
 #include "Engine/Time/Standstill.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UISystem.h"
-#include "Engine/Window/Screen.h"
 
 #include <limits>
 
@@ -509,19 +508,6 @@ TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)
         EXPECT_TRUE(test.RoadRecord().IsRewardClaimed(Low, completed - 1));
         test.Tap(Close);
     }
-}
-
-TEST(MissionRoadScreen, TheFirstRewardStaysAboveTheBarInAWindowOfAnotherShape)
-{
-    constexpr int stepCount = 10;
-    RoadTest test{fmt::format(R"("CompletedStepsCount": {})", stepCount), {Road(std::vector(stepCount, Step(10)))}};
-    test.GetEngine().Get<Screen>().Size.Set({450, 1000});
-    test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
-    test.AwaitShown("HighlightUtilityUI/_background");
-    test.GetEngine().Get<Screen>().Size.Set({1400, 900});
-    test.Advance(1);
-    EXPECT_GT(test.Tile(stepCount - 1, Low).Get<UIElement>()->ScreenRect().Min.y,
-              UISystem::Find("UniversalBottomMetaBar/_progressMenu")->ScreenRect().Max().y);
 }
 }
 }

@@ -1,16 +1,11 @@
 #include "Application/Scripts/Ads/IAdsController.h"
-#include "Application/Scripts/Chest/IChestController.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/MissionSystemController.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
-#include "Application/Scripts/Notifications/INotificationsController.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
 #include "Application/Testing/ShellTest.h"
-#include "Engine/Engine.h"
-#include "Engine/Files/Preferences.h"
 #include "Engine/Random/Random.h"
-#include "Engine/Time/Clock.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
@@ -214,20 +209,6 @@ TEST(MissionSystem, ProgressThatAGameDoesNotSaveOutlivesTheProgram)
     EXPECT_EQ(test.Current().GetProgressText(), "3 / 5");
 }
 
-TEST(MissionSystem, WhatIsFoundInAChestThatWaitsAtTheStartCounts)
-{
-    constexpr const char* sendHome = "ChestUnlockSlotUI/_sendHomeButton";
-    MissionTest test;
-    test.Get<IChestController>().GainChest();
-    test.Advance(0.1);
-    test.Restart();
-    test.AwaitShown(sendHome, 20);
-    test.Report("first", 1, ShouldSerialize); // as if the mission asked for what is in the chest
-    test.Tap(sendHome);
-    test.Advance(5);
-    EXPECT_EQ(test.Current().IntValue(), 1);
-}
-
 TEST(MissionSystem, PlayingTimeCountsInWholeMillisecondsAndIsSavedEveryFiveSeconds)
 {
     MissionTest test{{.Record = OnPlayingTime}};
@@ -282,8 +263,7 @@ TEST(MissionSystem, WhatIsGoneFromTheListsIsRolledAnew)
         { "Item1": "Home" }, { "Item1": "application", "Item2": 2 }, { "Item1": "application", "Item2": 9 } ])"}};
     EXPECT_EQ(test.Current().GetProgressText(), "0 / 2");
     EXPECT_EQ(test.CountLogged("A saved count is negative"), 2);
-    ASSERT_EQ(test.Previews().size(), 5u);
-    EXPECT_EQ(test.Previews().front(), "application-2");
+    EXPECT_EQ(test.Previews(), std::vector<std::string>{"application-2"});
 }
 
 TEST(MissionSystem, AMissionThatIsNotValidIsNeitherRestoredNorOffered)
@@ -322,21 +302,6 @@ TEST(MissionSystem, AMissionIsPaidOnceWhateverEndsItsRewardScreen)
         EXPECT_EQ(test.MissionRecord().CompletedMissionsCount, 1);
         EXPECT_FALSE(test.MissionRecord().HasClaimedCurrentMissionReward);
     }
-}
-
-TEST(MissionSystem, NobodyIsRemindedOfARewardThatHeHasClaimed)
-{
-    MissionTest test{{.Record = FirstPresetFinished}};
-    test.GetEngine().GetPreferences().SetInt("LocalNotifications.Permission", 1);
-    test.Get<INotificationsController>().UpdateNotifications(); // as when the player comes back to the window
-    test.BeginClaim().Forget();
-    test.AwaitShown(ContinueFromGems);
-
-    // The reminder would come while the player still looks at the reward.
-    Clock& clock = test.GetEngine().GetClock();
-    clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromHours(1));
-    test.Advance(1);
-    EXPECT_FALSE(test.IsShown("LocalNotification/_titleText"));
 }
 
 struct UnknownRewardConfig : IRewardConfig
@@ -440,16 +405,6 @@ TEST(MissionRerolls, AreFreeAgainOnAnotherDayAndNeedNoPreview)
     EXPECT_EQ(test.Missions().GetRerollCost(), RerollPrice::Free);
     EXPECT_TRUE(test.Reroll());
     EXPECT_EQ(test.CountLogged("forced_reroll.fallback"), 1);
-}
-
-TEST(MissionRerolls, BringNoPreviewThatHasBecomeImpossible)
-{
-    // Home runs first, so no visit to the example game is recorded.
-    MissionTest test{{.Record = std::string{AfterPresets} + R"(, "CurrentOtherRolledMissions": [
-                          { "Item1": "ExampleGame", "Item2": 1 } ])",
-                      .Games = {"Home", "ExampleGame"}}};
-    EXPECT_TRUE(test.Reroll());
-    EXPECT_NE(test.CurrentId(), DiveMission);
 }
 
 TEST(MissionRerolls, BringTheMissionWithThePayment)

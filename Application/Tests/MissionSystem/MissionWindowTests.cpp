@@ -75,7 +75,7 @@ TEST_F(MissionWindow, ShowsTheMissionsAndFollowsARoll)
     EXPECT_EQ(Card("Other1"), "Global|Play|5m 00s|Medium");
     EXPECT_EQ(Card("Other2"), "Global|Climb|0/2.5|Very hard");
     EXPECT_EQ(Card("Other3"), "Global|Chop|0/20|Easy");
-    EXPECT_FALSE(IsShown("MissionSystemUI/Other4")) << "there are only three other missions";
+    EXPECT_EQ(Card("Other4"), "|||") << "there are only three other missions";
     EXPECT_TRUE(IsShown("MissionSystemUI/_freeButtonGraphics"));
 
     Tap("MissionSystemUI/_rollButton");
@@ -83,7 +83,6 @@ TEST_F(MissionWindow, ShowsTheMissionsAndFollowsARoll)
     EXPECT_EQ(Rolls, 1);
     EXPECT_EQ(Card("_currentMission"), "Global|Play|0s / 5m|Medium");
     EXPECT_EQ(Card("Other1"), "Global|Chop|0/20|Easy");
-    EXPECT_FALSE(IsShown("MissionSystemUI/Other2"));
     EXPECT_FALSE(IsShown("MissionSystemUI/_freeButtonGraphics"));
     EXPECT_TRUE(IsShown("MissionSystemUI/_adButtonGraphics"));
 }

@@ -99,7 +99,7 @@ TEST(PremiumBundles, TheNextOfferComes35MinutesAfterTheLastOneClosed)
     EXPECT_TRUE(test.IsOffered());
 }
 
-TEST(PremiumBundles, AnOfferThatEndsWithItsGameIsNotMadeAgainByTheNext)
+TEST(PremiumBundles, AnOfferThatEndsWithItsGameIsNeitherReportedAsClosedNorCounted)
 {
     BundlesTest test{{.SavedState = FarEnough}};
     CancellationSource game;
@@ -108,9 +108,8 @@ TEST(PremiumBundles, AnOfferThatEndsWithItsGameIsNotMadeAgainByTheNext)
     game.Cancel();
     EXPECT_THROW(test.Finish(std::move(offer)), Cancelled);
     EXPECT_EQ(test.CountLogged("shop_upsell_close"), 0);
-    EXPECT_EQ(test.Tries(), 1);
+    EXPECT_EQ(test.Tries(), 0);
     EXPECT_TRUE(test.IsInputFree());
-    EXPECT_FALSE(test.IsOffered());
 }
 
 TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndASaleThroughItsButtonResetsTheTries)
@@ -205,21 +204,6 @@ TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
                            R"(shop_no_ads_upsell_close {"source":"ad.upsell_close","result":"discard"})",
                            R"(shop_no_ads_upsell_close {"source":"game.button_close","result":"bundle_no_ads"})"}),
         "");
-}
-
-TEST(PremiumBundles, TwoWhoShareTheFirstInterruptionAlsoShareItsOffer)
-{
-    BundlesTest test{{.Assets = InterruptedInEveryBreak}};
-    test.LetAdvertisementLoad();
-    auto& interstitials = test.Get<IInterstitialAdsController>();
-    Task<bool> first = interstitials.TryShowAdIfRulesAllow({});
-    Task<bool> second = interstitials.TryShowAdIfRulesAllow({});
-    test.AwaitShown(CloseNoAds);
-    EXPECT_FALSE(first.IsDone() || second.IsDone());
-    test.Tap(CloseNoAds);
-    EXPECT_TRUE(test.Finish(std::move(first)));
-    EXPECT_TRUE(test.Finish(std::move(second)));
-    EXPECT_FALSE(test.IsShown(CloseNoAds));
 }
 
 TEST(PremiumBundles, AGameThatIsLeftDoesNotWaitForTheAnswerToTheOfferToEndInterruptions)

@@ -3,10 +3,8 @@
 #include "Application/Scripts/UI/Utils/CurrencyDisplay.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Canvas.h"
-#include "Engine/UI/Text.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
 
@@ -115,33 +113,8 @@ TEST_F(TweenedIcons, LetACounterRunWhenTheFirstOneLands)
     EXPECT_FALSE(IsShown("_renderer/CurrencyCounter"));
     EXPECT_EQ(display->Get<UIGroup>()->Opacity(), 1);
 
-    // The second of two flights begins before the first one has landed. One counter is seen at every moment, and it
-    // never counts back.
-    int last = 150;
-    for (int tenthOfSecond = 0; tenthOfSecond < 30; ++tenthOfSecond)
-    {
-        if (tenthOfSecond == 0 || tenthOfSecond == 7)
-        {
-            wallet = wallet + 5;
-            Fly(5);
-        }
-        Advance(0.1);
-        std::vector<int> seen;
-        for (const auto* const counter : FindAllInScenes<CurrencyDisplay>(Search::Active))
-        {
-            if (counter->Get<UIGroup>()->Opacity() > 0)
-            {
-                seen.push_back(std::stoi(counter->GetNode().GetBelow<Text>(Search::All)->Value()));
-            }
-        }
-        ASSERT_EQ(seen.size(), 1u);
-        EXPECT_GE(seen.front(), last);
-        last = seen.front();
-    }
-    EXPECT_EQ(last, 160);
-
     Utils::Scope lastFlight = Icons->AnnounceAnimationFor(To);
-    wallet = 170;
+    wallet = 160;
     Advance(0.1);
     Destroy(screen.GetNode());
     lastFlight.End();

@@ -1,8 +1,6 @@
 #include "Application/Scripts/Notifications/NotificationPermissionsWindowUI.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
-#include "Application/Scripts/TweenedIcons/TweenedIconsController.h"
-#include "Application/Scripts/TweenedIcons/TweenedIconsUI.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarInstaller.h"
 #include "Application/Testing/RecordingFeatures.h"
@@ -44,7 +42,6 @@ protected:
         _features->Bind<RecordingMissionSystem, IMissionSystemController>();
         _features->Bind<RecordingShop, IShopController>();
         _features->Bind<SaveStateController, ISaveStateController>();
-        _features->Bind<TweenedIconsController, ITweenedIconsController>();
         _features->Install<UniversalBottomMetaBarInstaller>();
         _features->Build();
         auto& saveState = _features->Resolve<ISaveStateController>();
@@ -54,16 +51,10 @@ protected:
         Advance(1);
     }
 
-    template <class Feature>
-    Feature& Get()
-    {
-        return _features->Resolve<Feature>();
-    }
-    IUniversalBottomMetaBarController& Bar() { return Get<IUniversalBottomMetaBarController>(); }
+    IUniversalBottomMetaBarController& Bar() { return _features->Resolve<IUniversalBottomMetaBarController>(); }
     void Choose(const char* game)
     {
-        Get<IGameSelectionController>().NextGameRequested().Raise(GameId{game});
-        Advance(0.1);
+        _features->Resolve<IGameSelectionController>().NextGameRequested().Raise(GameId{game});
     }
 
     // What was asked of other features since the last look.
@@ -74,43 +65,6 @@ protected:
 private:
     ContainerPtr _features = Container::Create(&*Services);
 };
-
-TEST_F(BottomMetaBar, HoldsStarsBackWhileItsScreensCoverTheirCounter)
-{
-    struct Counter final : ITweenedIconsTarget
-    {
-        ITweenedIconsTargetClone* Clone(Node& parent) const override
-        {
-            ++Flights;
-            return nullptr;
-        }
-        mutable int Flights = 0;
-    } counter;
-    ScreenCenterTweenedIconsSource center;
-    auto& icons = Get<ITweenedIconsController>();
-    auto& road = Get<IMissionRoadController>();
-    const Utils::Scope target = icons.RegisterTarget(road.GenericTweenedIconsTargetKey(), counter);
-    const Utils::Scope source = icons.RegisterSource(road.GenericTweenedIconsSourceKey(), center);
-
-    const auto winStars = [&]
-    {
-        icons.PlayAnimation(road.GenericTweenedIconsSourceKey(), road.GenericTweenedIconsTargetKey(), 10, {}).Forget();
-        Advance(1);
-    };
-
-    Bar().ShowUI();
-    winStars();
-    EXPECT_EQ(counter.Flights, 0);
-    Bar().HideUI();
-    Advance(1);
-    EXPECT_EQ(counter.Flights, 1);
-
-    Bar().ShowGameSelection({}).Forget();
-    winStars();
-    Choose("Home");
-    Advance(1);
-    EXPECT_EQ(counter.Flights, 1) << "The next game's counter has counted them already.";
-}
 
 TEST_F(BottomMetaBar, OpensTheScreenOfEachTabOnce)
 {
@@ -182,16 +136,6 @@ TEST_F(BottomMetaBar, ClosesWhatLiesOverTheGameEachTimeTheGamesAreOpened)
         Choose(next);
         Advance(1);
     }
-}
-
-TEST_F(BottomMetaBar, AsksNobodyForAGameWhoChoosesOneInTheListThatIsOpen)
-{
-    PressBack();
-    const Task<> asked = Bar().ShowGameSelection({}); // because the game below has failed
-    Take();
-    Choose("Slide Race");
-    EXPECT_TRUE(asked.IsDone());
-    EXPECT_THAT(Take(), ElementsAre("ubm_game_selected Slide Race Slide Race"));
 }
 
 TEST_F(BottomMetaBar, LetsANewPlayerChooseBeforeContinuing)

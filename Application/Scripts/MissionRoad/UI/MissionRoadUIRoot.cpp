@@ -14,7 +14,6 @@
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UITweens.h"
-#include "Engine/Window/Screen.h"
 
 #include <algorithm>
 #include <functional>
@@ -167,15 +166,6 @@ Task<> MissionRoadUIRoot::LeadToReward(HighlightedReward reward, CancellationTok
     co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
     if (!_shouldClose && !reward.IsClaimed)
     {
-        // Otherwise the bar might cover the reward when the window takes another shape.
-        const Subscription resizing = Screen::Current().Size.OnChange(
-            [&]
-            {
-                if (_scrollRect)
-                {
-                    ScrollTo(*_scrollRect, position, ScrollSeconds).On(TimeBase::Unscaled);
-                }
-            });
         co_await Handle().HighlightController.Highlight(ct, {reward.Area});
     }
     // The highlight also ends when the screen is destroyed.

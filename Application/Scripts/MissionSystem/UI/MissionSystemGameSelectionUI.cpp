@@ -7,6 +7,8 @@
 #include "Engine/UI/Text.h"
 #include "Utils/Scope.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Application
 {
 COMPONENT(MissionSystemGameSelectionUI, Component, _rollButton, _rollHint, _showGameButton, _currentMission,
@@ -39,14 +41,9 @@ void MissionSystemGameSelectionUI::UpdateMissions(const IMissionState* current, 
     _showGameButton->GetNode().SetActive(current && current->Game());
     _isFinished = current && current->IsComplete();
     ShowWhetherHeCanRoll();
-    for (std::size_t i = 0; i < _otherMissions.size(); ++i)
+    for (std::size_t i = 0; i < std::min(others.size(), _otherMissions.size()); ++i)
     {
-        const bool exists = i < others.size();
-        _otherMissions[i]->GetNode().SetActive(exists);
-        if (exists)
-        {
-            _otherMissions[i]->Setup(*others[i].Config, _callbacks->GetDisplayText(others[i].Id));
-        }
+        _otherMissions[i]->Setup(*others[i].Config, _callbacks->GetDisplayText(others[i].Id));
     }
 }
 
