@@ -97,12 +97,10 @@ float Control::Depth() const
 
 void Control::Prepare(PaintState& state) const
 {
-    // A control that the player sees before it takes touches looks half as faded as a disabled one.
-    const float fading = _isInteractable ? 0.5f * LateControls::PalenessOf(GetNode()) : 1;
-    if (fading > 0)
+    if (!_isInteractable)
     {
-        state.Faded = std::max(state.Faded, fading);
-        state.Opacity *= 1 - fading * (1 - DisabledOpacity);
+        state.Faded = 1;
+        state.Opacity *= DisabledOpacity;
     }
     if (_pressedScale == 1)
     {

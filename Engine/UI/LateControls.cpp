@@ -2,7 +2,6 @@
 
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Math/Numbers.h"
 #include "Engine/UI/QuickTaps.h"
 
 #include <algorithm>
@@ -20,9 +19,6 @@ public:
     std::vector<Ref<LateControls>> All;
 };
 
-// Covered controls turn pale in this time, and bright again in the last part of their wait.
-constexpr double PaleSeconds = 0.2;
-
 double Now()
 {
     return Engine::Current().GetClock().Now(TimeBase::Unscaled);
@@ -31,38 +27,11 @@ double Now()
 
 COMPONENT(LateControls, UIComponent, _seconds, _isInSight)
 
-void LateControls::OnEnabled()
-{
-    _isCovered = _wasUncovered = false;
-    Begin();
-}
-
 void LateControls::Begin()
 {
     _start = _begin = Now();
-    Enlist();
-}
-
-void LateControls::SetCovered(bool isCovered)
-{
-    _paleTime = Now() - Paleness() * PaleSeconds; // goes on from the paleness that is seen
-    _isCovered = isCovered;
-    if (isCovered)
-    {
-        Enlist();
-    }
-    else
-    {
-        _wasUncovered = true;
-        Begin();
-    }
-}
-
-void LateControls::Enlist()
-{
     auto& waiting = Engine::Current().Get<Waiting>().All;
-    std::erase_if(waiting,
-                  [this](const auto& one) { return !one || one == this || (!one->_isCovered && one->Arrival() >= 1); });
+    std::erase_if(waiting, [this](const auto& one) { return !one || one == this || one->Arrival() >= 1; });
     waiting.push_back(*this);
 }
 
@@ -87,37 +56,12 @@ float LateControls::LeastArrival(const Node& control, bool ofPicture)
     float least = 1;
     for (const auto& late : Engine::Current().Get<Waiting>().All)
     {
-        if (late && late->Holds(control) && !(ofPicture && (late->_wasUncovered || late->IsInSight())))
+        if (late && late->Holds(control) && !(ofPicture && late->IsInSight()))
         {
             least = std::min(least, late->Arrival());
         }
     }
     return least;
-}
-
-float LateControls::Paleness() const
-{
-    // Controls with `IsInSight` wait for as long as the player taps on, and would look disabled.
-    if (!IsActive() || IsInSight() || !(_isCovered || _wasUncovered))
-    {
-        return 0;
-    }
-    const double now = Now();
-    const double untilReady = _isCovered ? PaleSeconds : _start + _seconds - now;
-    return Clamp01(static_cast<float>(std::min(now - _paleTime, untilReady) / PaleSeconds));
-}
-
-float LateControls::PalenessOf(const Node& control)
-{
-    float most = 0;
-    for (const auto& late : Engine::Current().Get<Waiting>().All)
-    {
-        if (late && late->Holds(control))
-        {
-            most = std::max(most, late->Paleness());
-        }
-    }
-    return most;
 }
 
 bool LateControls::Holds(const Node& control) const

@@ -16,10 +16,7 @@ public:
 
     // Starts the waiting time, as does enabling the element.
     void Begin();
-    // For controls below something that covers them for a while. Once uncovered they wait again. Because the player has
-    // seen them before, they keep their size meanwhile, and look pale instead.
-    void SetCovered(bool isCovered);
-    void OnEnabled() override;
+    void OnEnabled() override { Begin(); }
 
     // The fraction of the waiting time that has passed for a control. From 1 on it takes touches.
     static float ArrivalOf(const Node& control);
@@ -29,8 +26,6 @@ public:
     static bool Refuses(const Node& control);
     // How far a control has grown towards its full size, from 0 to 1.
     static float GrowthOf(const Node& control);
-    // How pale a control looks, from 0 to 1, because it is or was covered and does not take touches yet.
-    static float PalenessOf(const Node& control);
 
 protected:
     // The node whose controls have to wait, together with all controls below it.
@@ -39,10 +34,7 @@ protected:
     virtual bool IsInSight() const { return _isInSight; }
 
 private:
-    // Puts this on the list that every control reads. It stays there at least until its own controls are ready.
-    void Enlist();
     float Arrival() const;
-    float Paleness() const;
     bool Holds(const Node& control) const;
     // The smallest `Arrival` of all `LateControls` that hold the control. With `ofPicture`, those that show it at full
     // size do not count.
@@ -51,10 +43,7 @@ private:
     float _seconds = 1;
     bool _isInSight = false;
 
-    bool _isCovered = false;
-    bool _wasUncovered = false;
     double _begin = 0;
-    double _start = 0;    // later than `_begin` if refused touches have prolonged the wait
-    double _paleTime = 0; // when the controls began to turn pale
+    double _start = 0; // later than `_begin` if refused touches have prolonged the wait
 };
 }

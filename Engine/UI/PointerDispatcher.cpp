@@ -85,9 +85,8 @@ void PointerDispatcher::Forget(const Node& node)
 
 void PointerDispatcher::NoteClosed(const Canvas& canvas)
 {
-    if (_lastClick.Screen == &canvas)
+    if (_lastClick.Screens.erase(&canvas) > 0)
     {
-        _lastClick.Screen = nullptr;
         _lastClick.EchoEnd = Now() + PauseAfterTaps;
         _lastClick.RowEnd = Now() + LongestRow;
     }
@@ -150,7 +149,7 @@ void PointerDispatcher::Begin(const Finger& finger)
     {
         // The target is probably a loading screen, on which the player taps because he is impatient. What lies below
         // is not what he means.
-        _lastClick.Screen = target->GetCanvas();
+        _lastClick.Screens.insert(target->GetCanvas());
     }
     _presses.push_back(press);
     Tell(press.Presser, &IPressHandler::OnPress, press.Last);
@@ -285,7 +284,7 @@ void PointerDispatcher::End(const Finger& finger)
     const UIElement* below = canClick ? _ui.HitTest(finger.Position) : nullptr;
     if (below && FindHandler<IClickHandler>(&below->GetNode()) == press.Clicker)
     {
-        _lastClick = {.Screen = below->GetCanvas(), .Pixel = finger.Position};
+        _lastClick = {.Screens = {below->GetCanvas()}, .Pixel = finger.Position};
         Tell(press.Clicker, &IClickHandler::OnClick, press.Last);
     }
     EndDrag(press);

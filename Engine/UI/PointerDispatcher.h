@@ -4,6 +4,7 @@
 #include "Engine/Reactive/Event.h"
 #include "Engine/UI/PointerHandlers.h"
 
+#include <set>
 #include <vector>
 
 namespace Corvalenta
@@ -46,7 +47,8 @@ private:
 
     struct LastClick
     {
-        const Canvas* Screen = nullptr; // the one whose closing makes echoes of the touches that follow
+        // Those whose closing makes echoes of the touches that follow: the clicked one, and what has covered it since.
+        std::set<const Canvas*> Screens;
         Vector2 Pixel{0};
         double EchoEnd = -10; // until when touches near it are refused, in unscaled seconds; at first long ago
         double RowEnd = -10;  // until when refused touches may put that off

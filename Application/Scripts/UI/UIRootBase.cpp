@@ -75,7 +75,6 @@ Task<> UIRootBase::RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken
     {
         late->Begin();
     }
-    _isBlockedByHigherUI.OnChange(this, &UIRootBase::CoverLateControls);
     _handle->SetState(UIState::Show);
     co_await ShowAll(shown, ct);
     {
@@ -86,19 +85,6 @@ Task<> UIRootBase::RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken
     }
     _handle->SetState(UIState::Hide);
     co_await HideAll(hidden, ct);
-}
-
-// Controls with `LateControls` of their own wait again when the screen is uncovered. A player who taps quickly on a
-// celebration would otherwise buy the same thing again.
-void UIRootBase::CoverLateControls(bool isCovered) const
-{
-    for (const Node* part : GetNode().Children())
-    {
-        for (LateControls* late : part->GetAllBelow<LateControls>(Search::Active))
-        {
-            late->SetCovered(isCovered);
-        }
-    }
 }
 
 std::unique_ptr<IUIBlock> UIRootBase::AddUIBlock(UIBlockType type, std::source_location place) const

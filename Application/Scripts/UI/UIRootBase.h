@@ -78,7 +78,6 @@ private:
     Task<> RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken ct);
     Task<> ShowAll(std::vector<Ref<IShowableUIComponent>> parts, CancellationToken ct);
     Task<> HideAll(std::vector<Ref<IHideableUIComponent>> parts, CancellationToken ct);
-    void CoverLateControls(bool isCovered) const;
     std::unique_ptr<IUIBlock> AddUIBlock(UIBlockType type,
                                          std::source_location place = std::source_location::current()) const;
     bool HasTransition() const { return _hasTransition.value_or(_handle->IsBlockingLowerUI()); }

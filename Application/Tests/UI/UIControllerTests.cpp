@@ -7,7 +7,6 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
-#include "Engine/UI/LateControls.h"
 #include "Engine/UI/UISystem.h"
 
 #include <gmock/gmock.h>
@@ -213,30 +212,29 @@ TEST_F(ScreenManager, TakesNoTouchForASecondUnlessThePlayerAskedForTheScreen)
     }
 }
 
-TEST_F(ScreenManager, ACostlyButtonWaitsAgainAfterSomethingLayOverIt)
+TEST_F(ScreenManager, ARowOfTapsThatClosesAPopupHitsNothingBelow)
 {
-    AddAssets(
-        R"({ "key": "Offer", "template": { "base": "Quiz", "override": { "_yesButton": { "LateControls": {} } } } })");
-    const auto offer = Show<QuizUIHandle>("Offer");
-    const auto celebration = Show<QuizUIHandle>();
-
-    // The player goes on tapping after the celebration has closed, in the place where both have their button.
-    const Vector2 pixel = UISystem::Find("Quiz/_yesButton")->ScreenCenter();
-    for (int tap = 0; tap < 8; ++tap)
+    for (const double secondsBetween : {0.12, 0.3})
     {
-        Game.Get<Input>().Post(FingerDown{0, pixel});
-        Game.Get<Input>().Post(FingerUp{0, pixel});
-        Advance(0.12);
+        SCOPED_TRACE(secondsBetween);
+        const auto offer = Show<QuizUIHandle>();
+        const auto celebration = Show<QuizUIHandle>("Fading quiz");
+
+        // Both have their button in the same place. The second quick tap comes while the celebration still fades out.
+        const Vector2 pixel = UISystem::Find("Fading quiz/_yesButton")->ScreenCenter();
+        for (int tap = 0; tap < 8; ++tap)
+        {
+            Game.Get<Input>().Post(FingerDown{0, pixel});
+            Game.Get<Input>().Post(FingerUp{0, pixel});
+            Advance(secondsBetween);
+        }
+        EXPECT_EQ(celebration->State(), UIState::Done);
+        EXPECT_EQ(offer->State(), UIState::Idle);
+
+        Advance(1);
+        Tap("Quiz/_yesButton");
+        EXPECT_EQ(offer->State(), UIState::Done) << "the pause has ended the row";
     }
-    EXPECT_EQ(celebration->State(), UIState::Done);
-    EXPECT_EQ(offer->State(), UIState::Idle);
-    const Node& button = UISystem::Find("Offer/_yesButton")->GetNode();
-    EXPECT_EQ(LateControls::GrowthOf(button), 1) << "the button stays in sight while it waits";
-    EXPECT_GT(LateControls::PalenessOf(button), 0) << "the button shows that it does not answer yet";
-    Advance(1.5);
-    EXPECT_EQ(LateControls::PalenessOf(button), 0);
-    Tap("Offer/_yesButton");
-    EXPECT_EQ(offer->State(), UIState::Done);
 }
 
 // Of two sounds at once, only the first is heard.

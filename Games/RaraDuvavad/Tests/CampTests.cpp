@@ -332,6 +332,7 @@ TEST(RaraDuvavadCamp, TheMagnetCanBeUsedWhileThereAreLogsToSell)
     EXPECT_FALSE(magnet.IsInteractable()) << "he would watch an advertisement for nothing";
     DropLogs(1);
     EXPECT_TRUE(magnet.IsInteractable());
+    game.Advance(1); // the log lands
     game.Tap("OverlayUI/_magnetPowerUpButton");
     game.Await([&] { return game.Now().CoinsAmount == 1; }, "the log is sold");
     EXPECT_FALSE(magnet.IsInteractable());
